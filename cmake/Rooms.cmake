@@ -1,0 +1,51 @@
+# One folder is one room and one library; a program is a room with a main.cpp.
+# Sources are found by folder, so that adding a file touches no build file.
+
+function(room_sources result folder)
+    file(GLOB sources CONFIGURE_DEPENDS
+        ${CMAKE_SOURCE_DIR}/${folder}/*.cpp ${CMAKE_SOURCE_DIR}/${folder}/*.h
+        ${CMAKE_SOURCE_DIR}/${folder}/*.ui ${CMAKE_SOURCE_DIR}/${folder}/*.qrc)
+    list(FILTER sources EXCLUDE REGEX "/main\\.cpp$")
+    set(${result} ${sources} PARENT_SCOPE)
+endfunction()
+
+# room(common USES Qt5::Gui): the library of a folder. Slashes in the folder become "_" in the target's name.
+function(room folder)
+    cmake_parse_arguments(ARG "" "" "USES" ${ARGN})
+    string(REPLACE "/" "_" target ${folder})
+    room_sources(sources ${folder})
+    if(NOT sources)
+        return()
+    endif()
+    add_library(${target} STATIC ${sources})
+    target_include_directories(${target} PUBLIC ${CMAKE_SOURCE_DIR})
+    target_link_libraries(${target} PUBLIC ${ARG_USES})
+endfunction()
+
+# program(Vaskor designer): the program whose main.cpp lies in the folder.
+function(program name folder)
+    string(REPLACE "/" "_" target ${folder})
+    if(EXISTS ${CMAKE_SOURCE_DIR}/${folder}/main.cpp)
+        add_executable(${name} ${CMAKE_SOURCE_DIR}/${folder}/main.cpp)
+        target_link_libraries(${name} PRIVATE ${target})
+        set_target_properties(${name} PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/bin)
+    endif()
+endfunction()
+
+# room_tests(common): every tests/common/test_*.cpp is one test program; other files there are shared by them.
+function(room_tests folder)
+    string(REPLACE "/" "_" target ${folder})
+    file(GLOB tests CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/${folder}/test_*.cpp)
+    file(GLOB helpers CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/${folder}/*.cpp ${CMAKE_SOURCE_DIR}/tests/${folder}/*.h)
+    list(FILTER helpers EXCLUDE REGEX "/test_[^/]*\\.cpp$")
+    foreach(source ${tests})
+        get_filename_component(name ${source} NAME_WE)
+        string(REPLACE "test_" "${target}_" name ${name})
+        add_executable(${name} ${source} ${helpers})
+        target_link_libraries(${name} PRIVATE ${target} ${ARGN} Qt5::Test)
+        target_compile_definitions(${name} PRIVATE SOURCE_DIR="${CMAKE_SOURCE_DIR}")
+        set_target_properties(${name} PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/tests)
+        add_test(NAME ${name} COMMAND ${name})
+        set_tests_properties(${name} PROPERTIES TIMEOUT 300 ENVIRONMENT "QT_QPA_PLATFORM=offscreen;LC_ALL=C.UTF-8")
+    endforeach()
+endfunction()

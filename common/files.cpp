@@ -1,0 +1,136 @@
+#include "common/files.h"
+
+#include "common/codepages.h"
+#include "common/text.h"
+
+#include <QCoreApplication>
+#include <QDir>
+#include <QDirIterator>
+#include <QFileInfo>
+#include <QSaveFile>
+#include <QStandardPaths>
+
+namespace {
+
+constexpr auto byName = QDir::Name | QDir::IgnoreCase;
+
+// Paths relative to the folder, of files in it and below it, whose path holds `word` after its first character.
+QStringList listBelow(const QString &folder, const QStringList &patterns, const QString &word)
+{
+    QStringList found;
+    QDirIterator walk(folder, patterns, QDir::Files | QDir::NoSymLinks, QDirIterator::Subdirectories);
+    while (walk.hasNext()) {
+        const QString relative = QDir(folder).relativeFilePath(walk.next());
+        if (relative.indexOf(word) > 0)
+            found += relative;
+    }
+    found.sort(Qt::CaseInsensitive);
+    return found;
+}
+
+} // namespace
+
+std::optional<QByteArray> readFile(const QString &path)
+{
+    QFile file(path);
+    if (!file.open(QIODevice::ReadOnly))
+        return std::nullopt;
+    QByteArray bytes = file.readAll();
+    if (file.error() != QFileDevice::NoError)
+        return std::nullopt;
+    return bytes;
+}
+
+qint64 fileSizeOf(const QString &path)
+{
+    return QFileInfo(path).size();
+}
+
+bool writeFile(const QString &path, const QByteArray &bytes)
+{
+    QSaveFile file(path);
+    return file.open(QIODevice::WriteOnly) && file.write(bytes) == bytes.size() && file.commit();
+}
+
+QStringList textLines(const QByteArray &bytes)
+{
+    QString text = decodeText(bytes);
+    text.remove(u'\r');
+    if (text.endsWith(u'\n'))
+        text.chop(1);
+    return text.isEmpty() ? QStringList() : text.split(u'\n');
+}
+
+std::optional<QStringList> readTextLines(const QString &path)
+{
+    const auto bytes = readFile(path);
+    if (!bytes)
+        return std::nullopt;
+    return textLines(*bytes);
+}
+
+bool writeText(const QString &path, const QString &text, ByteOrderMark mark, LineEnd end)
+{
+    QString ended = text;
+    if (end == LineEnd::CrLf)
+        ended.remove(u'\r').replace(u'\n', QLatin1String("\r\n"));
+    return writeFile(path, (mark == ByteOrderMark::Yes ? QByteArray("\xEF\xBB\xBF") : QByteArray()) + ended.toUtf8());
+}
+
+QStringList readCsvFirstColumn(const QString &path)
+{
+    QStringList cells;
+    for (const QString &line : readTextLines(path).value_or(QStringList()))
+        cells += line.section(u',', 0, 0);
+    return cells;
+}
+
+QStringList listFolderEntries(const QString &folder)
+{
+    return QDir(folder).entryList(QDir::AllEntries | QDir::NoDotAndDotDot, byName);
+}
+
+QStringList listPictureFilesWithPng(const QString &folder)
+{
+    return QDir(folder).entryList({"*.jpeg", "*.jpg", "*.bmp", "*.png"}, QDir::Files | QDir::NoSymLinks, byName);
+}
+
+QStringList listFontFiles(const QString &folder)
+{
+    QStringList fonts;
+    for (const QString &name : listBelow(folder, {"*.bin", "*.ttf"}, QStringLiteral("Font")))
+        if (fontIdOf(name) >= 0)
+            fonts += name;
+    return fonts;
+}
+
+QStringList listWavBins(const QString &folder)
+{
+    return listBelow(folder, {"*.bin"}, QStringLiteral("Wav"));
+}
+
+QStringList listImgBins(const QString &folder)
+{
+    return listBelow(folder, {"*.bin"}, QStringLiteral("img"));
+}
+
+QString findFile(const QString &path)
+{
+    const QFileInfo file(path);
+    if (file.exists())
+        return path;
+    for (const QString &name : file.dir().entryList(QDir::Files, byName))
+        if (name.compare(file.fileName(), Qt::CaseInsensitive) == 0)
+            return file.dir().filePath(name);
+    return path;
+}
+
+QString applicationFolder()
+{
+    const QString own = QCoreApplication::applicationDirPath();
+    if (QFileInfo(own).isWritable())
+        return own + u'/';
+    const QString users = QStandardPaths::writableLocation(QStandardPaths::GenericConfigLocation) + QStringLiteral("/vaskor");
+    QDir().mkpath(users);
+    return users + u'/';
+}

@@ -1,0 +1,35 @@
+// Reading and writing whole files, and listing the folders of a project.
+#pragma once
+
+#include <QByteArray>
+#include <QStringList>
+#include <optional>
+
+std::optional<QByteArray> readFile(const QString &path); // nothing when it cannot be opened or read
+qint64 fileSizeOf(const QString &path);                  // 0 for a missing file
+
+// Written whole or not at all; false leaves the old file untouched.
+bool writeFile(const QString &path, const QByteArray &bytes);
+
+enum class LineEnd { Lf, CrLf };
+enum class ByteOrderMark { No, Yes };
+
+// UTF-8, else the whole file as GBK; carriage returns dropped; a final line end makes no empty line.
+std::optional<QStringList> readTextLines(const QString &path);
+QStringList textLines(const QByteArray &bytes);
+bool writeText(const QString &path, const QString &text, ByteOrderMark mark, LineEnd end = LineEnd::Lf);
+
+QStringList readCsvFirstColumn(const QString &path);
+
+// All listings are sorted by name without regard to case: digit pictures are found by position.
+QStringList listFolderEntries(const QString &folder);
+QStringList listPictureFilesWithPng(const QString &folder); // names of *.jpeg, *.jpg, *.bmp and *.png
+QStringList listFontFiles(const QString &folder); // paths below the folder: "03_Font16.bin"
+QStringList listWavBins(const QString &folder);
+QStringList listImgBins(const QString &folder);
+
+// The file itself, or the one whose name differs only in case; the path as given when there is neither.
+QString findFile(const QString &path);
+
+// Where the programs share their small files: their own folder when it can be written, else the user's.
+QString applicationFolder(); // ends in "/"

@@ -1,0 +1,171 @@
+#include "common/text.h"
+
+#include <QByteArray>
+
+namespace {
+
+bool isDigit(QChar c)
+{
+    return c >= u'0' && c <= u'9';
+}
+
+int hexDigitOf(QChar c)
+{
+    if (isDigit(c))
+        return c.unicode() - u'0';
+    if (c >= u'A' && c <= u'F')
+        return c.unicode() - u'A' + 10;
+    if (c >= u'a' && c <= u'f')
+        return c.unicode() - u'a' + 10;
+    return -1;
+}
+
+QString firstDigitsOf(const QString &text, int most)
+{
+    QString digits;
+    for (QChar c : text)
+        if (isDigit(c) && digits.size() < most)
+            digits += c;
+    return digits;
+}
+
+// The number of a file named "NNNN_title": exactly `count` digits before the first "_".
+int leadingNumber(const QString &name, int count)
+{
+    const QString digits = firstDigitsOf(name.left(count + 1).section(u'_', 0, 0), count + 1);
+    return digits.size() == count ? digits.toInt() : -1;
+}
+
+int hexAfterX(const QString &text, int withoutX)
+{
+    int at = text.indexOf(u'x');
+    if (at < 0)
+        at = text.indexOf(u'X');
+    if (at < 0)
+        return withoutX;
+    quint32 value = 0;
+    int digits = 0;
+    for (int i = at + 1; i < text.size() && text[i] != u'/' && digits < 8; ++i) {
+        const int digit = hexDigitOf(text[i]);
+        if (digit >= 0) {
+            value = value << 4 | quint32(digit);
+            ++digits;
+        }
+    }
+    return int(value);
+}
+
+const QString hexPrefix = QStringLiteral("*Hex:");
+
+} // namespace
+
+QString intToDecText(int value)
+{
+    return QString::number(value);
+}
+
+QString intToDecTextPadded(int value, int digits)
+{
+    return QString::number(value).rightJustified(digits, u'0');
+}
+
+QString intToHexText(int value, int digits)
+{
+    return QStringLiteral("0x") + intToHexDigits(value, digits);
+}
+
+QString intToHexDigits(int value, int digits)
+{
+    return QString::number(quint32(value), 16).toUpper().rightJustified(digits, u'0');
+}
+
+int hexTextToInt(const QString &text)
+{
+    return hexAfterX(text, 0);
+}
+
+int hexTextToAddress(const QString &text)
+{
+    return hexAfterX(text, 0xFFFF);
+}
+
+int firstNumberOf(const QString &text)
+{
+    const QString digits = firstDigitsOf(text, 8);
+    return digits.isEmpty() ? -1 : digits.toInt();
+}
+
+int digitsToInt(const QString &text)
+{
+    return int(firstDigitsOf(text, 10).toLongLong());
+}
+
+QString escapeHexText(const QString &text)
+{
+    return hexPrefix + QString::fromLatin1(text.toUtf8().toHex().toUpper());
+}
+
+QString unescapeHexText(const QString &text)
+{
+    if (!text.startsWith(hexPrefix))
+        return text;
+    return QString::fromUtf8(QByteArray::fromHex(text.mid(hexPrefix.size()).toLatin1()));
+}
+
+quint8 hexPairToByte(QChar high, QChar low)
+{
+    if (hexDigitOf(low) < 0)
+        return 0;
+    return quint8(qMax(0, hexDigitOf(high)) << 4 | hexDigitOf(low));
+}
+
+QString clipNumberDigits(const QString &text, int digits)
+{
+    const QString clipped = digits < text.size() ? firstDigitsOf(text.right(qMax(0, digits)), digits)
+                                                 : firstDigitsOf(text, digits);
+    return text.startsWith(u'-') ? u'-' + clipped : clipped;
+}
+
+QString lineNameOf(const QString &line)
+{
+    const int colon = line.indexOf(u':');
+    return colon < 0 ? line.chopped(qMin(1, line.size())) : line.left(colon);
+}
+
+QString lineKeyOf(const QString &line)
+{
+    return line.left(line.indexOf(u':') + 1);
+}
+
+QString fileNameOfPath(const QString &path)
+{
+    return path.mid(path.lastIndexOf(u'/') + 1);
+}
+
+int fileNumberOf(const QString &fileName)
+{
+    return leadingNumber(fileName, 4);
+}
+
+int fontIdOf(const QString &fileName)
+{
+    return leadingNumber(fileName, 2);
+}
+
+bool isValidPageRef(const QString &reference, int pageCount)
+{
+    if (reference.isEmpty())
+        return true;
+    if (!reference.startsWith(QLatin1String("Page")) || reference.size() != 8)
+        return false;
+    bool isNumber = false;
+    const int page = reference.midRef(4).toInt(&isNumber);
+    return isNumber && page < pageCount;
+}
+
+QString withoutSeparators(QString text)
+{
+    for (QChar separator : {u',', u';', u'\r', u'\n'})
+        text.remove(separator);
+    return text;
+}

@@ -1,0 +1,63 @@
+#include "common/theme.h"
+
+#include <QApplication>
+#include <QFont>
+#include <QPalette>
+#include <QStyleFactory>
+
+namespace {
+
+QPalette lightPalette()
+{
+    QPalette palette;
+    palette.setColor(QPalette::Window, QColor(0xF4F5F7));
+    palette.setColor(QPalette::WindowText, QColor(0x22272E));
+    palette.setColor(QPalette::Base, Qt::white);
+    palette.setColor(QPalette::AlternateBase, QColor(0xF8F9FB));
+    palette.setColor(QPalette::Text, QColor(0x22272E));
+    palette.setColor(QPalette::PlaceholderText, QColor(0x9AA3AF));
+    palette.setColor(QPalette::Button, QColor(0xFFFFFF));
+    palette.setColor(QPalette::ButtonText, QColor(0x22272E));
+    palette.setColor(QPalette::ToolTipBase, QColor(0x22272E));
+    palette.setColor(QPalette::ToolTipText, Qt::white);
+    palette.setColor(QPalette::Highlight, QColor(0x2B6CB0));
+    palette.setColor(QPalette::HighlightedText, Qt::white);
+    palette.setColor(QPalette::Link, QColor(0x2B6CB0));
+    for (auto role : {QPalette::WindowText, QPalette::Text, QPalette::ButtonText})
+        palette.setColor(QPalette::Disabled, role, QColor(0xA6ADB8));
+    return palette;
+}
+
+const char *const styleSheet = R"(
+QPushButton { padding: 5px 14px; }
+QPushButton { background: white; border: 1px solid #C9CFD8; border-radius: 4px; }
+QPushButton:hover { border-color: #2B6CB0; }
+QPushButton:pressed { background: #E3ECF7; }
+QPushButton:default { background: #2B6CB0; border-color: #2B6CB0; color: white; }
+QPushButton:disabled { color: #A6ADB8; background: #F4F5F7; border-color: #DDE1E7; }
+QLineEdit, QTextEdit, QPlainTextEdit { border: 1px solid #C9CFD8; border-radius: 4px; background: white; }
+QLineEdit { padding: 4px 6px; }
+QLineEdit:focus, QTextEdit:focus, QPlainTextEdit:focus { border-color: #2B6CB0; }
+QLineEdit:disabled { background: #F4F5F7; color: #A6ADB8; }
+QHeaderView::section { background: #EDF0F4; border: none; border-right: 1px solid #DDE1E7; border-bottom: 1px solid #DDE1E7; padding: 5px 8px; }
+QTableView { gridline-color: #E6E9EE; border: 1px solid #DDE1E7; }
+QTableView QLineEdit { border: none; border-radius: 0; padding: 0 2px; }
+QToolBar { border: none; border-bottom: 1px solid #DDE1E7; spacing: 2px; padding: 3px; background: #FBFCFD; }
+QToolButton { border: none; border-radius: 4px; padding: 4px; }
+QToolButton:hover { background: #E3ECF7; }
+QToolButton:pressed, QToolButton:checked { background: #CFE0F3; }
+QStatusBar { background: #FBFCFD; border-top: 1px solid #DDE1E7; }
+QSplitter::handle { background: #DDE1E7; }
+)";
+
+} // namespace
+
+void applyTheme(QApplication &application)
+{
+    QFont::insertSubstitutions("Microsoft YaHei", {"Noto Sans CJK SC", "Noto Sans"});
+    QFont::insertSubstitution("Arial", "Liberation Sans");
+    application.setStyle(QStyleFactory::create("Fusion"));
+    application.setPalette(lightPalette());
+    application.setFont(QFont("Microsoft YaHei", 11));
+    application.setStyleSheet(styleSheet);
+}

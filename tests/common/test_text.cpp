@@ -1,0 +1,110 @@
+#include "common/checksum.h"
+#include "common/codepages.h"
+#include "common/colours.h"
+#include "common/files.h"
+#include "common/geometry.h"
+#include "common/names.h"
+#include "common/text.h"
+
+#include <QTemporaryDir>
+#include <QtTest>
+
+class TestText : public QObject
+{
+    Q_OBJECT
+
+private slots:
+    void numbers()
+    {
+        QCOMPARE(intToHexText(0, 4), QString("0x0000"));
+        QCOMPARE(intToHexText(-1, 4), QString("0xFFFFFFFF"));
+        QCOMPARE(intToDecTextPadded(12345, 4), QString("12345"));
+        QCOMPARE(hexTextToInt("a0x12zz34/56"), 0x1234);
+        QCOMPARE(hexTextToInt("1234"), 0);
+        QCOMPARE(hexTextToAddress("1234"), 0xFFFF);
+        QCOMPARE(hexTextToAddress("0x"), 0);
+        QCOMPARE(firstNumberOf("a1b2"), 12);
+        QCOMPARE(firstNumberOf("NULL"), -1);
+        QCOMPARE(clipNumberDigits("-12345", 3), QString("-345"));
+        QCOMPARE(clipNumberDigits("-12", 5), QString("-12"));
+        QCOMPARE(clipNumberDigits("12", 0), QString());
+    }
+
+    void fileNames()
+    {
+        const struct { const char *name; int file, font; } cases[] = {
+            {"0012_on.png", 12, -1}, {"12_on.png", -1, 12}, {"03_Font.bin", -1, 3}, {"on.png", -1, -1}, {"", -1, -1},
+            {"00121.png", -1, -1}, {"0012", 12, -1}};
+        for (const auto &c : cases) {
+            QCOMPARE(fileNumberOf(c.name), c.file);
+            QCOMPARE(fontIdOf(c.name), c.font);
+        }
+        QVERIFY(isValidPageRef("Page0003", 4) && isValidPageRef("", 0));
+        QVERIFY(!isValidPageRef("Page0004", 4) && !isValidPageRef("Page00x3", 4) && !isValidPageRef("Page3", 4));
+    }
+
+    void escaping()
+    {
+        QCOMPARE(escapeHexText("Aé"), QString("*Hex:41C3A9"));
+        QCOMPARE(unescapeHexText("*Hex:41C3A9"), QString("Aé"));
+        QCOMPARE(unescapeHexText("plain"), QString("plain"));
+        QCOMPARE(withoutSeparators("a,b;c\r\nd"), QString("abcd"));
+    }
+
+    void coloursAndCodes()
+    {
+        QCOMPARE(rgb888ToRgb565(0xFF0000), quint16(0xF800));
+        QCOMPARE(rgbColorTextToColor("x RGBColor(1,2,300)"), QColor(1, 2, 255));
+        QCOMPARE(rgbColorTextToColor("red"), QColor(Qt::black));
+        const QList<QPair<QString, int>> types{{"uchar", 0}, {"uchar_H8", 4}, {"bit15", 79}, {"bit16", 1},
+                                               {"bit01", 1}, {"char_H8", 132}, {"", 1}, {"Uchar", 1}};
+        for (const auto &type : types)
+            QCOMPARE(dataTypeToCode(type.first), type.second);
+    }
+
+    void geometry()
+    {
+        const Rect16 rect{10, 20, 30, 40};
+        QCOMPARE(rotateRect(rect, {800, 480}, 1), (Rect16{740, 10, 40, 30}));
+        QCOMPARE(rotateRect(rect, {800, 480}, 2), (Rect16{760, 420, 30, 40}));
+        QCOMPARE(rotateRect(rect, {800, 480}, 3), (Rect16{20, 440, 40, 30}));
+        QCOMPARE(sinDeg(-30), -0.5f);
+        QCOMPARE(cosDeg(240), -0.5f);
+        QCOMPARE(tanDeg(1), 0.017455f);
+    }
+
+    void checksums()
+    {
+        QCOMPARE(crc16Modbus("123456789"), quint16(0x4B37));
+        QCOMPARE(crc32("123456789"), quint32(0x2DFD2D88));
+        QCOMPARE(crc32("6789", crc32("12345")), crc32("123456789"));
+    }
+
+    void codePages()
+    {
+        QCOMPARE(toGbk("中a€é"), QByteArray("\xD6\xD0" "a\x80\xA8\xA6"));
+        QCOMPARE(toGbk("ẞ"), QByteArray("?"));
+        QCOMPARE(gbkToBig5("\xD6\xD0"), QByteArray("\xA4\xA4"));
+        QCOMPARE(decodeText("\xEF\xBB\xBF" "中"), QString("中"));
+        QCOMPARE(decodeText("\xD6\xD0"), QString("中"));
+    }
+
+    void files()
+    {
+        QTemporaryDir folder;
+        const QString path = folder.filePath("b.txt");
+        QVERIFY(writeText(path, "a\nb\n", ByteOrderMark::Yes, LineEnd::CrLf));
+        QCOMPARE(*readFile(path), QByteArray("\xEF\xBB\xBF" "a\r\nb\r\n"));
+        QCOMPARE(*readTextLines(path), QStringList({"a", "b"}));
+        QVERIFY(!readFile(folder.filePath("none")) && !writeFile(folder.filePath("no/such"), "x"));
+        QCOMPARE(findFile(folder.filePath("B.TXT")), path);
+
+        QDir(folder.path()).mkdir("sub");
+        for (const char *name : {"02_Font.bin", "01_font.bin", "sub/03_Font.ttf", "00_Font.ttf"})
+            QVERIFY(writeFile(folder.filePath(name), "x"));
+        QCOMPARE(listFontFiles(folder.path() + "/"), QStringList({"00_Font.ttf", "02_Font.bin"}));
+    }
+};
+
+QTEST_APPLESS_MAIN(TestText)
+#include "test_text.moc"
