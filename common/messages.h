@@ -1,0 +1,10 @@
+// The suite's message boxes. Texts are plain: markup is shown as it stands, a line break is a line break.
+#pragma once
+
+#include <QString>
+
+class QWidget;
+
+void showMessage(const QString &text, QWidget *parent = nullptr); // titled "Message"
+void showInfoBox(const QString &text, const QString &title, QWidget *parent = nullptr);
+bool askYesNo(const QString &text, const QString &title, QWidget *parent = nullptr); // true: Yes

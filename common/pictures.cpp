@@ -1,0 +1,160 @@
+#include "common/pictures.h"
+
+#include "common/bmp.h"
+#include "common/files.h"
+
+#include <QCache>
+#include <QDateTime>
+#include <QFile>
+#include <QFileInfo>
+#include <QImageReader>
+#include <QMutex>
+#include <QPainter>
+
+namespace {
+
+struct FileState
+{
+    qint64 size = 0;
+    QDateTime modified;
+
+    explicit FileState(const QString &path)
+    {
+        const QFileInfo file(path);
+        size = file.size();
+        modified = file.lastModified();
+    }
+    bool operator==(const FileState &other) const { return size == other.size && modified == other.modified; }
+};
+
+class PictureCache
+{
+public:
+    QImage picture(const QString &path)
+    {
+        const FileState state(path);
+        {
+            QMutexLocker lock(&mutex);
+            if (const Entry *entry = entries.object(path); entry && entry->state == state)
+                return entry->picture;
+        }
+        const QImage picture = decode(path);
+        QMutexLocker lock(&mutex);
+        entries.insert(path, new Entry{state, picture}, int(picture.sizeInBytes() / 1024) + 1);
+        return picture;
+    }
+
+private:
+    struct Entry
+    {
+        FileState state;
+        QImage picture;
+    };
+
+    static QImage decode(const QString &path)
+    {
+        QImage picture;
+        if (!picture.load(path))
+            loadBmpImage(path, picture);
+        return picture;
+    }
+
+    QMutex mutex;
+    QCache<QString, Entry> entries{128 * 1024}; // in kilobytes of pixels
+};
+
+QImage transparentImage(int width, int height)
+{
+    QImage image(width, height, QImage::Format_ARGB32_Premultiplied);
+    image.fill(Qt::transparent);
+    return image;
+}
+
+} // namespace
+
+QImage readImageFile(const QString &path)
+{
+    static PictureCache cache;
+    return path.isEmpty() ? QImage() : cache.picture(findFile(path));
+}
+
+QImage loadImageFile(const QString &path)
+{
+    const QImage picture = readImageFile(path);
+    return picture.isNull() ? transparentImage(20, 20) : picture;
+}
+
+QSize imageSizeOf(const QString &path)
+{
+    if (path.isEmpty())
+        return {0, 0};
+    const QSize size = QImageReader(findFile(path)).size();
+    return size.isEmpty() ? readImageFile(path).size() : size;
+}
+
+ImageType imageTypeOfData(const QByteArray &data)
+{
+    static const struct
+    {
+        QByteArray signature;
+        ImageType type;
+    } signatures[] = {
+        {QByteArrayLiteral("\x89PNG\r\n\x1A\n"), ImageType::Png},
+        {QByteArrayLiteral("\xFF\xD8\xFF"), ImageType::Jpeg},
+        {QByteArrayLiteral("BM"), ImageType::Bmp},
+        {QByteArrayLiteral("GIF87a"), ImageType::Gif},
+        {QByteArrayLiteral("GIF89a"), ImageType::Gif},
+        {QByteArrayLiteral("II"), ImageType::Tiff},
+        {QByteArrayLiteral("MM"), ImageType::Tiff},
+        {QByteArrayLiteral("\0\0\1\0"), ImageType::Ico},
+    };
+    if (data.size() < 8)
+        return ImageType::Unknown;
+    for (const auto &known : signatures)
+        if (data.startsWith(known.signature))
+            return known.type;
+    return data.startsWith("RIFF") && data.mid(8, 4) == "WEBP" ? ImageType::Webp : ImageType::Unknown;
+}
+
+ImageType imageTypeOfFile(const QString &path)
+{
+    QFile file(findFile(path));
+    return file.open(QIODevice::ReadOnly) ? imageTypeOfData(file.read(16)) : ImageType::Unknown;
+}
+
+QImage previewWithFrame(const QImage &preview, int mode)
+{
+    if (preview.isNull())
+        return {};
+    QImage framed = transparentImage(preview.width(), preview.height());
+    QPainter painter(&framed);
+    painter.drawImage(0, 0, preview);
+    if (mode != 0) {
+        painter.setPen(QPen(mode == 2 ? QColor(0, 180, 0) : QColor(255, 180, 0), 5));
+        painter.drawRect(0, 0, preview.width() - 2, preview.height() - 2);
+    }
+    return framed;
+}
+
+QImage composeSlideMenuPreview(const SlideMenuPicture &menu)
+{
+    const QImage background = readImageFile(menu.background);
+    const QSize size =
+        menu.horizontal ? QSize(menu.width, background.height()) : QSize(background.width(), menu.height);
+    if (background.isNull() || size.isEmpty())
+        return {};
+    QImage preview = transparentImage(size.width(), size.height());
+    if (preview.isNull())
+        return {};
+    QPainter painter(&preview);
+    painter.drawImage(0, 0, background);
+
+    const QImage strip = readImageFile(menu.foreground);
+    const QRect inside = menu.horizontal ? preview.rect().adjusted(menu.L1, 0, -menu.L2, 0)
+                                         : preview.rect().adjusted(0, menu.L1, 0, -menu.L2);
+    if (!inside.isEmpty() && inside.intersects(strip.rect())) {
+        painter.setCompositionMode(QPainter::CompositionMode_Source);
+        painter.drawImage(inside.topLeft(), strip, inside & strip.rect());
+    }
+    return preview;
+}

@@ -1,0 +1,29 @@
+// Picture files, and the pictures that canvas and dialogs make of them.
+#pragma once
+
+#include <QImage>
+
+// A name that differs only in case is found too. Both keep recently read pictures until their files change,
+// and may be called from any thread.
+QImage readImageFile(const QString &path); // null when nothing can read it
+QImage loadImageFile(const QString &path); // never null: 20 x 20 transparent pixels when nothing can read it
+
+QSize imageSizeOf(const QString &path); // from the file's header; 0 x 0 when it cannot be read
+
+enum class ImageType { Unknown, Png, Jpeg, Bmp, Gif, Tiff, Webp, Ico };
+
+ImageType imageTypeOfData(const QByteArray &data); // by its first 16 bytes
+ImageType imageTypeOfFile(const QString &path);
+
+// Mode 0: no frame; 1: the orange one of a selected widget; 2: the green one of a locked widget.
+QImage previewWithFrame(const QImage &preview, int mode);
+
+struct SlideMenuPicture
+{
+    int width = 0, height = 0;
+    int L1 = 0, L2 = 0; // margins that the strip leaves free, along the axis
+    bool horizontal = false;
+    QString foreground, background; // paths of the strip and of what lies under it
+};
+
+QImage composeSlideMenuPreview(const SlideMenuPicture &menu); // null without a background

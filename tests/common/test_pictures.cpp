@@ -1,0 +1,160 @@
+#include "common/bmp.h"
+#include "common/files.h"
+#include "common/pictures.h"
+
+#include <QDataStream>
+#include <QTemporaryDir>
+#include <QtTest>
+
+namespace {
+
+QByteArray bmp(int width, int height, int bits, const QByteArray &pixels, int compression = 0)
+{
+    QByteArray file;
+    QDataStream out(&file, QIODevice::WriteOnly);
+    out.setByteOrder(QDataStream::LittleEndian);
+    out << quint64(0) << quint16(0) << quint32(54) << quint32(40) << width << height;
+    out << quint16(1) << quint16(bits) << compression << quint64(0) << quint64(0) << quint32(0);
+    return file + pixels;
+}
+
+QImage filled(int width, int height, QColor colour)
+{
+    QImage image(width, height, QImage::Format_RGB32);
+    image.fill(colour);
+    return image;
+}
+
+} // namespace
+
+class TestPictures : public QObject
+{
+    Q_OBJECT
+
+private:
+    QTemporaryDir folder;
+
+    QString saved(const QString &name, const QImage &image) const
+    {
+        image.save(folder.filePath(name));
+        return folder.filePath(name);
+    }
+
+    QString written(const QString &name, const QByteArray &bytes) const
+    {
+        writeFile(folder.filePath(name), bytes);
+        return folder.filePath(name);
+    }
+
+private slots:
+    void bitmaps_data()
+    {
+        QTest::addColumn<QByteArray>("file");
+        QTest::addColumn<int>("result");
+        QTest::addColumn<QVector<uint>>("pixels"); // row by row from the top
+
+        const QByteArray rows("\0\0\xFF\0\xFF\0  \xFF\0\0\xFF\xFF\xFF  ", 16);
+        using Colours = QVector<uint>;
+        QTest::newRow("24 bits") << bmp(2, 2, 24, rows) << 0 << Colours{0x0000FF, 0xFFFFFF, 0xFF0000, 0x00FF00};
+        QTest::newRow("top down") << bmp(2, -2, 24, rows) << 0 << Colours{0xFF0000, 0x00FF00, 0x0000FF, 0xFFFFFF};
+        QTest::newRow("cut off") << bmp(2, 2, 24, rows.left(13)) << 0 << Colours{0x0000FF, 0, 0xFF0000, 0x00FF00};
+        QTest::newRow("32 bits") << bmp(1, 1, 32, QByteArray("\1\2\3\0", 4)) << 0 << Colours{0x030201};
+        const QByteArray words("\x00\xF8\xE0\x07", 4);
+        QTest::newRow("5-5-5") << bmp(2, 1, 16, words) << 0 << Colours{0xF00000, 0x08F800};
+        QTest::newRow("5-6-5") << bmp(2, 1, 16, words, 3) << 0 << Colours{0xF80000, 0x00FC00};
+        QTest::newRow("8 bits") << bmp(4, 1, 8, "abcd") << 2 << Colours{};
+        QTest::newRow("half a header") << bmp(1, 1, 24, "").left(53) << 4 << Colours{};
+        QTest::newRow("monstrous") << bmp(0x7FFFFFFF, 0x7FFFFFFF, 32, "abcd") << 4 << Colours{};
+        QTest::newRow("smallest height") << bmp(1, int(0x80000000), 32, "abcd") << 4 << Colours{};
+    }
+
+    void bitmaps()
+    {
+        QFETCH(QByteArray, file);
+        QFETCH(int, result);
+        QFETCH(QVector<uint>, pixels);
+        QImage picture;
+        QCOMPARE(int(loadBmpImage(written("a.bmp", file), picture)), result);
+        QVector<uint> found;
+        for (int y = 0; y < picture.height(); ++y)
+            for (int x = 0; x < picture.width(); ++x)
+                found += picture.pixel(x, y) & 0xFFFFFF;
+        QCOMPARE(found, pixels);
+    }
+
+    void bitmapPaths()
+    {
+        QImage picture;
+        QCOMPARE(loadBmpImage(folder.filePath("none.bmp"), picture), BmpResult::CannotOpen);
+        QCOMPARE(loadBmpImage("a.BMP", picture), BmpResult::NotBmp);
+        QCOMPARE(loadBmpImage(".bmp", picture), BmpResult::NotBmp);
+        QCOMPARE(loadBmpImage("a.bmp.png", picture), BmpResult::BmpInside);
+    }
+
+    void loading()
+    {
+        const QString path = saved("Red.png", filled(3, 2, Qt::red));
+        QCOMPARE(loadImageFile(folder.filePath("rED.PNG")).pixelColor(2, 1), QColor(Qt::red));
+        saved("Red.png", filled(5, 4, Qt::blue));
+        QCOMPARE(loadImageFile(path).size(), QSize(5, 4)); // not what was read before
+
+        // Without "BM" only the suite's own reader takes it.
+        QCOMPARE(loadImageFile(written("own.bmp", bmp(1, 1, 24, "abc "))).size(), QSize(1, 1));
+
+        const QImage blank = loadImageFile(written("broken.png", "no picture"));
+        QCOMPARE(blank.size(), QSize(20, 20));
+        QCOMPARE(blank.pixelColor(19, 19).alpha(), 0);
+        QVERIFY(readImageFile(folder.filePath("none.png")).isNull());
+    }
+
+    void sizesAndTypes()
+    {
+        const QImage image = filled(7, 5, Qt::green);
+        const struct { const char *name; ImageType type; } cases[] = {
+            {"a.png", ImageType::Png}, {"a.jpg", ImageType::Jpeg}, {"a.bmp", ImageType::Bmp}, {"a.ico", ImageType::Ico}};
+        for (const auto &c : cases) {
+            QCOMPARE(imageTypeOfFile(saved(c.name, image)), c.type);
+            QCOMPARE(imageSizeOf(folder.filePath(c.name)), QSize(7, 5));
+        }
+        QCOMPARE(imageSizeOf(folder.filePath("none.png")), QSize(0, 0));
+        QCOMPARE(imageTypeOfFile(folder.filePath("none.png")), ImageType::Unknown);
+        QCOMPARE(imageTypeOfData("RIFF1234WEBP"), ImageType::Webp);
+        QCOMPARE(imageTypeOfData("RIFF1234WAVE"), ImageType::Unknown);
+        QCOMPARE(imageTypeOfData("GIF89a"), ImageType::Unknown); // too short to be one
+    }
+
+    void frames()
+    {
+        const QImage preview = filled(30, 20, Qt::blue);
+        QCOMPARE(previewWithFrame(preview, 0).pixelColor(0, 0), QColor(Qt::blue));
+        QCOMPARE(previewWithFrame(preview, 1).pixelColor(0, 0), QColor(255, 180, 0));
+        QCOMPARE(previewWithFrame(preview, 2).pixelColor(28, 18), QColor(0, 180, 0));
+        QCOMPARE(previewWithFrame(preview, 2).pixelColor(15, 10), QColor(Qt::blue));
+    }
+
+    void slideMenus()
+    {
+        SlideMenuPicture menu{.width = 60, .height = 40, .L1 = 10, .L2 = 10, .horizontal = true,
+                              .foreground = saved("strip.png", filled(100, 20, Qt::red)),
+                              .background = saved("back.png", filled(50, 30, Qt::blue))};
+        QImage preview = composeSlideMenuPreview(menu);
+        QCOMPARE(preview.size(), QSize(60, 30));
+        QCOMPARE(preview.pixelColor(9, 5), QColor(Qt::blue));
+        QCOMPARE(preview.pixelColor(10, 19), QColor(Qt::red));
+        QCOMPARE(preview.pixelColor(49, 20), QColor(Qt::blue)); // the strip is no higher
+        QCOMPARE(preview.pixelColor(55, 5).alpha(), 0);
+
+        menu.horizontal = false;
+        preview = composeSlideMenuPreview(menu);
+        QCOMPARE(preview.size(), QSize(50, 40));
+        QCOMPARE(preview.pixelColor(0, 10), QColor(Qt::red));
+
+        menu.L1 = 50; // margins that leave nothing free
+        QCOMPARE(composeSlideMenuPreview(menu).pixelColor(0, 10), QColor(Qt::blue));
+        menu.background.clear();
+        QVERIFY(composeSlideMenuPreview(menu).isNull());
+    }
+};
+
+QTEST_GUILESS_MAIN(TestPictures)
+#include "test_pictures.moc"
