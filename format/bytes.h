@@ -12,7 +12,8 @@ public:
     ByteWriter &le24(quint32 value) { return little(value, 3); }
     ByteWriter &le32(quint32 value) { return little(value, 4); }
     ByteWriter &bytes(const QByteArray &bytes);
-    ByteWriter &fill(int value, int count); // count below 1 adds nothing
+    ByteWriter &fill(int value, int count);       // count below 1 adds nothing
+    ByteWriter &little(quint32 value, int width); // width 1 to 4
 
     // Overwrites bytes that are already written, such as a length known only at the end.
     void patchU8(int offset, int value) { patch(offset, quint32(value), 1); }
@@ -23,7 +24,6 @@ public:
     const QByteArray &data() const { return written; }
 
 private:
-    ByteWriter &little(quint32 value, int width);
     void patch(int offset, quint32 value, int width);
 
     QByteArray written;
@@ -46,6 +46,14 @@ public:
     quint16 le16(qint64 address) const { return quint16(little(address, 2)); }
     quint32 le24(qint64 address) const { return little(address, 3); }
     quint32 le32(qint64 address) const { return little(address, 4); }
+    quint32 little(qint64 address, int width) const // width 1 to 4
+    {
+        const uchar *from = span(address, width);
+        quint32 value = 0;
+        for (int i = 0; from && i < width; ++i)
+            value |= quint32(from[i]) << 8 * i;
+        return value;
+    }
     QByteArray bytes(qint64 address, qint64 length) const; // empty unless all of them are there
 
     // The bytes in place, for loops over many of them; null unless all are there.
@@ -61,15 +69,6 @@ public:
     std::optional<qint64> damagedAt() const { return damage; }
 
 private:
-    quint32 little(qint64 address, int width) const
-    {
-        const uchar *from = span(address, width);
-        quint32 value = 0;
-        for (int i = 0; from && i < width; ++i)
-            value |= quint32(from[i]) << 8 * i;
-        return value;
-    }
-
     QByteArray image;
     mutable std::optional<qint64> damage;
 };
