@@ -46,3 +46,10 @@ bool askYesNo(const QString &text, const QString &title, QWidget *parent)
     box.button(QMessageBox::No)->setText(translated("No"));
     return box.exec() == QMessageBox::Yes;
 }
+
+void showAboutMessage(const QString &text, QWidget *parent)
+{
+    QMessageBox box(QMessageBox::NoIcon, QStringLiteral("Message"), text, QMessageBox::Ok, parent);
+    box.setTextFormat(Qt::PlainText);
+    box.exec();
+}

@@ -8,3 +8,5 @@ class QWidget;
 void showMessage(const QString &text, QWidget *parent = nullptr); // titled "Message"
 void showInfoBox(const QString &text, const QString &title, QWidget *parent = nullptr);
 bool askYesNo(const QString &text, const QString &title, QWidget *parent = nullptr); // true: Yes
+
+void showAboutMessage(const QString &text, QWidget *parent = nullptr); // the small tools' plain box, titled "Message"

@@ -142,6 +142,11 @@ QString fileNameOfPath(const QString &path)
     return path.mid(path.lastIndexOf(u'/') + 1);
 }
 
+QString folderOfPath(const QString &path)
+{
+    return path.left(path.lastIndexOf(u'/') + 1);
+}
+
 int fileNumberOf(const QString &fileName)
 {
     return leadingNumber(fileName, 4);

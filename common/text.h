@@ -26,6 +26,7 @@ QString clipNumberDigits(const QString &text, int digits); // the last digits of
 QString lineNameOf(const QString &line); // "icon_3:1,2;" -> "icon_3"
 QString lineKeyOf(const QString &line);  // "icon_3:1,2;" -> "icon_3:"
 QString fileNameOfPath(const QString &path);
+QString folderOfPath(const QString &path); // up to and including the last "/"
 
 int fileNumberOf(const QString &fileName); // "0012_on.png" -> 12, else -1
 int fontIdOf(const QString &fileName);     // "03_Font.bin" -> 3, else -1
