@@ -1,67 +1,24 @@
 #include "common/pictures.h"
 
 #include "common/bmp.h"
+#include "common/filecache.h"
 #include "common/files.h"
 
-#include <QCache>
-#include <QDateTime>
 #include <QFile>
-#include <QFileInfo>
 #include <QImageReader>
-#include <QMutex>
 #include <QPainter>
 
 namespace {
 
-struct FileState
+QImage decode(const QString &path)
 {
-    qint64 size = 0;
-    QDateTime modified;
+    QImage picture;
+    if (!picture.load(path))
+        loadBmpImage(path, picture);
+    return picture;
+}
 
-    explicit FileState(const QString &path)
-    {
-        const QFileInfo file(path);
-        size = file.size();
-        modified = file.lastModified();
-    }
-    bool operator==(const FileState &other) const { return size == other.size && modified == other.modified; }
-};
-
-class PictureCache
-{
-public:
-    QImage picture(const QString &path)
-    {
-        const FileState state(path);
-        {
-            QMutexLocker lock(&mutex);
-            if (const Entry *entry = entries.object(path); entry && entry->state == state)
-                return entry->picture;
-        }
-        const QImage picture = decode(path);
-        QMutexLocker lock(&mutex);
-        entries.insert(path, new Entry{state, picture}, int(picture.sizeInBytes() / 1024) + 1);
-        return picture;
-    }
-
-private:
-    struct Entry
-    {
-        FileState state;
-        QImage picture;
-    };
-
-    static QImage decode(const QString &path)
-    {
-        QImage picture;
-        if (!picture.load(path))
-            loadBmpImage(path, picture);
-        return picture;
-    }
-
-    QMutex mutex;
-    QCache<QString, Entry> entries{128 * 1024}; // in kilobytes of pixels
-};
+} // namespace
 
 QImage transparentImage(int width, int height)
 {
@@ -70,12 +27,12 @@ QImage transparentImage(int width, int height)
     return image;
 }
 
-} // namespace
-
 QImage readImageFile(const QString &path)
 {
-    static PictureCache cache;
-    return path.isEmpty() ? QImage() : cache.picture(findFile(path));
+    static FileCache<QImage> cache(128);
+    return path.isEmpty()
+               ? QImage()
+               : cache.get(findFile(path), decode, [](auto &image) { return image.sizeInBytes(); });
 }
 
 QImage loadImageFile(const QString &path)
