@@ -9,6 +9,12 @@ constexpr quint16 rgb888ToRgb565(quint32 colour)
     return quint16((colour >> 8 & 0xF800) + (colour >> 5 & 0x07E0) + (colour >> 3 & 0x001F));
 }
 
+constexpr quint32 rgb565ToRgb888(quint16 colour) // full brightness stays full
+{
+    const quint32 red = colour >> 11, green = colour >> 5 & 0x3F, blue = colour & 0x1F;
+    return (red << 3 | red >> 2) << 16 | (green << 2 | green >> 4) << 8 | (blue << 3 | blue >> 2);
+}
+
 int colorToRgb888(const QColor &colour);
 QColor rgb888ToColor(int rgb); // opaque
 

@@ -79,6 +79,8 @@ struct GifFrameEntry
         field(length, 3);
         field(format);
     }
+
+    ImageTableEntry picture() const { return {address, width, height, length, format}; }
 };
 
 // Fonts, sounds and the text blocks of the languages.
