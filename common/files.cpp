@@ -3,27 +3,26 @@
 #include "common/codepages.h"
 #include "common/text.h"
 
+#include <QCollator>
 #include <QCoreApplication>
 #include <QDir>
 #include <QDirIterator>
 #include <QFileInfo>
 #include <QSaveFile>
 #include <QStandardPaths>
+#include <algorithm>
 
 namespace {
 
 constexpr auto byName = QDir::Name | QDir::IgnoreCase;
 
-// Paths relative to the folder, of files in it and below it, whose path holds `word` after its first character.
+// Files in a folder and below it whose relative path holds `word` after its first character.
 QStringList listBelow(const QString &folder, const QStringList &patterns, const QString &word)
 {
     QStringList found;
-    QDirIterator walk(folder, patterns, QDir::Files | QDir::NoSymLinks, QDirIterator::Subdirectories);
-    while (walk.hasNext()) {
-        const QString relative = QDir(folder).relativeFilePath(walk.next());
-        if (relative.indexOf(word) > 0)
-            found += relative;
-    }
+    for (const QString &name : listFilesBelow(folder, patterns))
+        if (name.indexOf(word) > 0)
+            found += name;
     found.sort(Qt::CaseInsensitive);
     return found;
 }
@@ -112,6 +111,25 @@ QStringList listWavBins(const QString &folder)
 QStringList listImgBins(const QString &folder)
 {
     return listBelow(folder, {"*.bin"}, QStringLiteral("img"));
+}
+
+QStringList listFilesBelow(const QString &folder, const QStringList &patterns)
+{
+    QStringList found;
+    QDirIterator walk(folder, patterns, QDir::Files | QDir::NoSymLinks, QDirIterator::Subdirectories);
+    while (walk.hasNext())
+        found += QDir(folder).relativeFilePath(walk.next());
+    sortNaturally(found);
+    return found;
+}
+
+void sortNaturally(QStringList &names)
+{
+    QCollator order(QLocale(QLocale::English)); // the C locale knows no numeric mode
+    order.setNumericMode(true);
+    order.setCaseSensitivity(Qt::CaseInsensitive);
+    names.sort(); // names that differ only in case always come in the same order
+    std::stable_sort(names.begin(), names.end(), order);
 }
 
 QString findFile(const QString &path)

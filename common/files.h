@@ -28,6 +28,10 @@ QStringList listFontFiles(const QString &folder); // paths below the folder: "03
 QStringList listWavBins(const QString &folder);
 QStringList listImgBins(const QString &folder);
 
+// Files in a folder and below it as paths relative to it, "2.png" before "10.png".
+QStringList listFilesBelow(const QString &folder, const QStringList &patterns);
+void sortNaturally(QStringList &names);
+
 // The file itself, or the one whose name differs only in case; the path as given when there is neither.
 QString findFile(const QString &path);
 

@@ -1,0 +1,180 @@
+#include "tools/wav/mainwindow.h"
+
+#include "common/files.h"
+#include "common/messages.h"
+#include "common/text.h"
+#include "ui_mainwindow.h"
+
+#include <QFileDialog>
+#include <QGuiApplication>
+
+namespace {
+
+QString memoryPath()
+{
+    return applicationFolder() + QStringLiteral("wavfiledir.ini");
+}
+
+// Runs a conversion, which may take a while for a folder of long sounds.
+template <typename Work> Conversion patiently(Work work)
+{
+    QGuiApplication::setOverrideCursor(Qt::WaitCursor);
+    const Conversion conversion = work();
+    QGuiApplication::restoreOverrideCursor();
+    return conversion;
+}
+
+} // namespace
+
+MainWindow::MainWindow()
+    : ui(std::make_unique<Ui::MainWindow>())
+{
+    ui->setupUi(this);
+    setWindowFlags(Qt::Dialog | Qt::WindowMinimizeButtonHint | Qt::WindowCloseButtonHint);
+    ui->comboBox_Channel->addItems({"Left channel", "Right channel", "Two channel"});
+    ui->comboBox_BitsSample->addItems({"8bits", "16bits"});
+    ui->comboBox_BitsSample->setCurrentIndex(1);
+    ui->comboBox_Speed->addItems({"1:1", "1:2", "1:4", "1:8", "1:16"});
+    for (int i = 0; i < 16; ++i)
+        ui->comboBox_Gain->addItem(QString::number(gainOfIndex(i), 'f', 1));
+    ui->comboBox_Gain->setCurrentText("1.0");
+}
+
+MainWindow::~MainWindow()
+{
+    if (!writeText(memoryPath(), inputFolder + u'\n' + outputFolder + u'\n', ByteOrderMark::No))
+        showAboutMessage("Open " + memoryPath() + " fail");
+}
+
+void MainWindow::loadFolderMemory()
+{
+    const auto lines = readTextLines(memoryPath());
+    if (!lines) {
+        showAboutMessage("Open " + memoryPath() + " fail");
+        return;
+    }
+    inputFolder = lines->value(0).trimmed();
+    outputFolder = lines->value(1).trimmed();
+}
+
+void MainWindow::on_pushButton_Input_clicked()
+{
+    ui->listWidget->clear();
+    const QString path = QFileDialog::getOpenFileName(this, "Select wav files", inputFolder, "file(*.wav)");
+    if (!path.isEmpty())
+        openFolderOf(path);
+}
+
+void MainWindow::openFolderOf(const QString &wavPath)
+{
+    inputFolder = folderOfPath(wavPath);
+    const QStringList names = listFilesBelow(inputFolder, {"*.wav"});
+    ui->listWidget->clear();
+    ui->listWidget->addItems(names);
+    ui->listWidget->setCurrentRow(names.indexOf(fileNameOfPath(wavPath)));
+}
+
+void MainWindow::on_listWidget_currentRowChanged(int row)
+{
+    if (row >= 0)
+        scanWavFile(inputFolder + ui->listWidget->item(row)->text());
+}
+
+void MainWindow::scanWavFile(const QString &path)
+{
+    wav = readWavFile(path).value_or(WavFile());
+    ui->label_FileSize->setText(QString::number(wav.fileSize));
+    ui->label_Format->setText(QString::number(wav.formatTag));
+    ui->label_WavChannel->setText(QString::number(wav.channels));
+    ui->label_SamplesPerSec->setText(QString::number(wav.sampleRate));
+    ui->label_AvgBytes->setText(QString::number(wav.byteRate));
+    ui->label_BitsSample->setText(QString::number(wav.bitsPerSample));
+    ui->label_WavSize->setText(QString::number(wav.data.size()));
+    presetChoices();
+    showBinSize();
+    if (!wav.problems.isEmpty())
+        showAboutMessage(wav.problems.join(u'\n'), this);
+}
+
+void MainWindow::presetChoices()
+{
+    if (wav.channels == 1)
+        ui->comboBox_Channel->setCurrentIndex(int(Channel::Left));
+    if (wav.bitsPerSample == 8)
+        ui->comboBox_BitsSample->setCurrentText("8bits");
+    ui->comboBox_Channel->setEnabled(wav.isSupported());
+    ui->comboBox_BitsSample->setEnabled(wav.isSupported());
+}
+
+void MainWindow::on_comboBox_BitsSample_activated(int)
+{
+    showBinSize();
+    if (wav.bitsPerSample == 8 && chosenForm().bits == 16 && ui->listWidget->currentItem())
+        showAboutMessage("8bits wav files,Please didn't select 16bits bin data", this);
+}
+
+void MainWindow::showBinSize()
+{
+    ui->label_BinSize->setText(QString::number(convertedSize(wav, chosenForm())));
+}
+
+SoundForm MainWindow::chosenForm() const
+{
+    return {.channel = Channel(ui->comboBox_Channel->currentIndex()),
+            .bits = ui->comboBox_BitsSample->currentIndex() == 0 ? 8 : 16,
+            .speed = 1 << ui->comboBox_Speed->currentIndex(),
+            .gain = gainOfIndex(ui->comboBox_Gain->currentIndex()),
+            .pwm = ui->checkBox_PWMVal->isChecked()};
+}
+
+QString MainWindow::chooseOutputBin()
+{
+    QFileDialog dialog(this, "Save bin files", outputFolder.isEmpty() ? inputFolder : outputFolder,
+                       "file(*.bin)");
+    dialog.setAcceptMode(QFileDialog::AcceptSave);
+    dialog.setDefaultSuffix("bin");
+    dialog.selectFile("Wav-1.bin");
+    if (!dialog.exec())
+        return {};
+    QString path = dialog.selectedFiles().first();
+    outputFolder = folderOfPath(path);
+    return path.endsWith(".bin", Qt::CaseInsensitive) ? path : path + ".bin";
+}
+
+QStringList MainWindow::listedPaths() const
+{
+    QStringList paths;
+    for (int row = 0; row < ui->listWidget->count(); ++row)
+        paths += inputFolder + ui->listWidget->item(row)->text();
+    return paths;
+}
+
+void MainWindow::on_pushButton_Convert_clicked()
+{
+    const int row = ui->listWidget->currentRow();
+    const QString bin = row < 0 ? QString() : chooseOutputBin();
+    if (bin.isEmpty())
+        return;
+    const QStringList path{listedPaths().at(row)};
+    report(patiently([&] { return convertToOneBin(path, chosenForm(), bin); }), "Fail to scan wav file");
+}
+
+void MainWindow::on_pushButton_CvertAll_clicked()
+{
+    const QStringList paths = listedPaths();
+    const QString bin = paths.isEmpty() ? QString() : chooseOutputBin();
+    if (bin.isEmpty())
+        return;
+    const auto convert = ui->checkBox_AlltoOne->isChecked() ? convertToOneBin : convertToBins;
+    report(patiently([&] { return convert(paths, chosenForm(), bin); }), "Fail to scan a wav file");
+}
+
+void MainWindow::report(const Conversion &conversion, const QString &failure)
+{
+    QStringList lines = conversion.notes;
+    if (conversion.refused)
+        lines += failure;
+    if (conversion.done)
+        lines += "OK";
+    showAboutMessage(lines.join(u'\n'), this);
+}

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "tools/wav/soundbin.h"
+
+#include <QMainWindow>
+#include <memory>
+
+namespace Ui {
+class MainWindow;
+}
+
+class MainWindow : public QMainWindow
+{
+    Q_OBJECT
+
+public:
+    MainWindow();
+    ~MainWindow() override; // remembers the folders
+
+    void loadFolderMemory();
+
+    void openFolderOf(const QString &wavPath); // lists the WAV files beside and below it and selects it
+
+private slots:
+    void on_pushButton_Input_clicked();
+    void on_pushButton_Convert_clicked();
+    void on_pushButton_CvertAll_clicked();
+    void on_comboBox_Channel_activated(int) { showBinSize(); }
+    void on_comboBox_BitsSample_activated(int);
+    void on_comboBox_Speed_activated(int) { showBinSize(); }
+    void on_listWidget_currentRowChanged(int row);
+
+private:
+    void scanWavFile(const QString &path);
+    void presetChoices();
+    void showBinSize();
+    SoundForm chosenForm() const;
+    QString chooseOutputBin(); // empty when the user cancels
+    QStringList listedPaths() const;
+    void report(const Conversion &conversion, const QString &failure);
+
+    std::unique_ptr<Ui::MainWindow> ui;
+    WavFile wav;         // the one whose values are shown
+    QString inputFolder; // both end in "/"
+    QString outputFolder;
+};

@@ -1,0 +1,133 @@
+#include "tools/wav/soundbin.h"
+
+#include "common/files.h"
+#include "common/text.h"
+#include "format/bytes.h"
+
+namespace {
+
+struct Sound
+{
+    QByteArray samples;
+    QString heading; // of its block in the address list
+};
+
+QString headingOf(const QString &path, const WavFile &wav, const SoundForm &form)
+{
+    return QStringLiteral("{    //") + path + u'\n' +
+           (form.channel == Channel::Both ? QStringLiteral("2,   //Sound channel number\n")
+                                          : QStringLiteral("1,   //Sound channel number\n")) +
+           (form.bits == 8 ? QStringLiteral("8,   //8bits every sample\n")
+                           : QStringLiteral("16,  //16bits every sample\n")) +
+           QString::number(wav.sampleRate / quint32(form.speed)) +
+           QStringLiteral(",//Samples number per-second\n");
+}
+
+std::optional<Sound> convertFile(const QString &path, const SoundForm &form, QStringList &notes)
+{
+    const auto wav = readWavFile(path);
+    if (!wav) {
+        notes += QStringLiteral("Open fail: ") + path;
+        return std::nullopt;
+    }
+    for (const QString &problem : wav->problems)
+        notes += fileNameOfPath(path) + QStringLiteral(": ") + problem;
+    if (canConvert(*wav, form))
+        return Sound{convertSamples(*wav, form), headingOf(path, *wav, form)};
+    if (wav->isSupported() && !wav->data.isEmpty())
+        notes += fileNameOfPath(path) + QStringLiteral(": Don't support this format!");
+    return std::nullopt;
+}
+
+QString withoutEnding(const QString &binPath)
+{
+    return binPath.endsWith(QLatin1String(".bin"), Qt::CaseInsensitive) ? binPath.chopped(4) : binPath;
+}
+
+bool writeBin(const QString &path, const QByteArray &sounds, const QString &addressList, QStringList &notes)
+{
+    const QString listPath = withoutEnding(path) + QStringLiteral("-Addr.txt");
+    if (!writeFile(path, sounds)) {
+        notes += QStringLiteral("Open error:") + path;
+        return false;
+    }
+    if (!writeText(listPath, addressList, ByteOrderMark::No, LineEnd::CrLf)) {
+        notes += QStringLiteral("Open fail:") + listPath;
+        return false;
+    }
+    return true;
+}
+
+QByteArray framed8Bit(const QByteArray &samples)
+{
+    ByteWriter sound;
+    for (int level = 0; level < 128; ++level)
+        sound.u8(level);
+    sound.bytes(samples);
+    for (int level = 127; level >= 0; --level)
+        sound.u8(level);
+    return sound.data();
+}
+
+QByteArray framed16Bit(const QByteArray &samples)
+{
+    constexpr int silence = 0x7FFF;
+    const int count = samples.size() / 2;
+    const int kept = qMax(0, count - 100);
+    ByteWriter sound;
+    sound.bytes(samples.left(kept * 2));
+    const ImageReader reader(samples);
+    for (int i = kept; i < count; ++i)
+        sound.le16(silence - (reader.le16(i * 2) - silence) / (i - kept + 1));
+    for (int k = 1; k <= 50; ++k)
+        sound.le16(silence - 655 * k);
+    sound.le16(0);
+    return sound.data();
+}
+
+} // namespace
+
+QByteArray framedSound(const QByteArray &samples, const SoundForm &form)
+{
+    if (!form.pwm)
+        return samples;
+    return form.bits == 8 ? framed8Bit(samples) : framed16Bit(samples);
+}
+
+Conversion convertToOneBin(const QStringList &wavPaths, const SoundForm &form, const QString &binPath)
+{
+    Conversion conversion;
+    QByteArray sounds;
+    QString addressList;
+    for (const QString &path : wavPaths) {
+        const auto sound = convertFile(path, form, conversion.notes);
+        if (!sound) {
+            conversion.refused = true;
+            return conversion;
+        }
+        const QByteArray framed = framedSound(sound->samples, form);
+        sounds += framed;
+        addressList += sound->heading + QString::number(framed.size()) +
+                       QStringLiteral("//The bytes of Bin_File_Data_Size \n};\n");
+    }
+    conversion.done = writeBin(binPath, sounds, addressList, conversion.notes);
+    return conversion;
+}
+
+Conversion convertToBins(const QStringList &wavPaths, const SoundForm &form, const QString &binPath)
+{
+    Conversion conversion;
+    for (int i = 0; i < wavPaths.size(); ++i) {
+        const auto sound = convertFile(wavPaths[i], form, conversion.notes);
+        if (!sound) {
+            conversion.refused = true;
+            return conversion;
+        }
+        const QString path =
+            i == 0 ? binPath : QStringLiteral("%1-%2.bin").arg(withoutEnding(binPath)).arg(i);
+        if (!writeBin(path, sound->samples, sound->heading, conversion.notes))
+            return conversion;
+    }
+    conversion.done = true;
+    return conversion;
+}

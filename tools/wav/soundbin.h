@@ -1,0 +1,20 @@
+// Sound bins: bare samples, and beside each bin an address list that tells what lies in it.
+#pragma once
+
+#include "tools/wav/samples.h"
+
+// In PWM form a sound fades in and out, else the loudspeaker cracks.
+QByteArray framedSound(const QByteArray &samples, const SoundForm &form);
+
+struct Conversion
+{
+    bool done = false;    // everything was written
+    bool refused = false; // a WAV file could not be converted
+    QStringList notes;    // what the user should know, done or not
+};
+
+// One bin with all sounds framed, one after the other; nothing is written unless all can be converted.
+Conversion convertToOneBin(const QStringList &wavPaths, const SoundForm &form, const QString &binPath);
+
+// A bin of bare samples for each file: "bell.bin", "bell-1.bin", "bell-2.bin"; ends at the first that fails.
+Conversion convertToBins(const QStringList &wavPaths, const SoundForm &form, const QString &binPath);
