@@ -1,0 +1,139 @@
+#include "widgets/compile.h"
+
+#include "common/colours.h"
+#include "common/names.h"
+#include "common/text.h"
+#include "widgets/para.h"
+
+bool VariableImage::store(int address, const QByteArray &values)
+{
+    if (address < 0 || 2 * address + values.size() > used)
+        return false;
+    bytes.replace(2 * address, values.size(), values);
+    return true;
+}
+
+bool VariableImage::storeWord(int address, quint16 value)
+{
+    return store(address, QByteArray(1, char(value >> 8)) + char(value));
+}
+
+bool VariableImage::storeByte(int offset, quint8 value)
+{
+    if (offset < 0 || offset >= used)
+        return false;
+    bytes[offset] = char(value);
+    return true;
+}
+
+void RecordWriter::touch(int code, const QString &reportToHost)
+{
+    u8(code);
+    u8(0x80 | (reportToHost == QLatin1String("Enable") ? 0x40 : 0) | (build.compilingPageSet ? 0x01 : 0));
+    lengthAt = size();
+    u8(0);
+}
+
+void RecordWriter::display(int type, quint16 parameterAddr, bool marksPageSet)
+{
+    u8(type);
+    u8(marksPageSet && build.compilingPageSet ? 1 : 0);
+    le16(parameterAddr);
+    lengthAt = size();
+    u8(0);
+}
+
+void RecordWriter::longDisplay(int type)
+{
+    u8(type).u8(0).le16(WidgetPara::noAddress);
+    lengthAt = size();
+    lengthWidth = 2;
+    le16(0);
+}
+
+void RecordWriter::finish()
+{
+    const int length = size() - lengthAt - lengthWidth;
+    if (lengthWidth == 2)
+        patchLe16(lengthAt, length);
+    else
+        patchU8(lengthAt, length);
+}
+
+Rect16 RecordWriter::turned(Rect16 rect) const
+{
+    return rotateRect(rect, build.back(), build.project.rotationIndex);
+}
+
+Rect16 RecordWriter::turnedArea() const
+{
+    return turned({quint16(para.X), quint16(para.Y), quint16(para.W), quint16(para.H)});
+}
+
+void RecordWriter::point(Point16 point)
+{
+    const Point16 turned = rotatePoint(point, build.back(), build.project.rotationIndex);
+    le16(turned.x).le16(turned.y);
+}
+
+void RecordWriter::corner(Rect16 rect)
+{
+    le16(rect.x).le16(rect.y);
+}
+
+void RecordWriter::inclusiveArea(Rect16 rect)
+{
+    corner(rect);
+    le16(rect.x + rect.w - 1).le16(rect.y + rect.h - 1);
+}
+
+void RecordWriter::touchArea(const QString &hostControl, quint16 triggerValue)
+{
+    const int start = size();
+    inclusiveArea(turnedArea());
+    if (hostControl == QLatin1String("Enable")) {
+        patchLe16(start, 0xFFFF);
+        patchLe16(start + 2, triggerValue);
+    }
+}
+
+void RecordWriter::colour(quint32 rgb)
+{
+    le24(build.project.colorOutputIndex == 0 ? rgb888ToRgb565(rgb) : rgb);
+}
+
+void RecordWriter::icon(const QString &fileName)
+{
+    le16(fileNumberOf(fileName));
+}
+
+void RecordWriter::page(const QString &pageName)
+{
+    le16(firstNumberOf(pageName));
+}
+
+void RecordWriter::direction(const QString &direction)
+{
+    static const quint8 turned[4][4]{{0, 1, 2, 3}, {2, 3, 1, 0}, {1, 0, 3, 2}, {3, 2, 0, 1}};
+    u8(turned[build.project.rotationIndex & 3][directionToIndex(direction)]);
+}
+
+void RecordWriter::flag(const QString &text, const char *set)
+{
+    u8(text == QLatin1String(set) ? 1 : 0);
+}
+
+void RecordWriter::parameterBlock(quint16 parameterAddr, int length, const char *message)
+{
+    if (parameterAddr == WidgetPara::noAddress)
+        return;
+    if (2 * parameterAddr + length >= build.varImage.size())
+        error(message);
+    else
+        build.varImage.store(parameterAddr, data().mid(lengthAt + lengthWidth, length));
+}
+
+void RecordWriter::error(const char *message)
+{
+    build.makeErrorText += para.objectName + QLatin1String(message) + u'\n';
+}

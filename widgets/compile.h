@@ -1,0 +1,88 @@
+// What a build hands to the widgets' compilers, and the writer they make their records with.
+#pragma once
+
+#include "format/bytes.h"
+#include "widgets/projectfacts.h"
+
+#include <QByteArray>
+#include <QString>
+
+struct WidgetPara;
+
+// The initial contents of the module's variable memory: 16-bit words, high byte first.
+class VariableImage
+{
+public:
+    explicit VariableImage(int size = 0x10000)
+        : bytes(0x10000, '\0')
+        , used(size)
+    {
+    }
+
+    int size() const { return used; } // 0xC000 with the Modbus master on
+    const QByteArray &data() const { return bytes; }
+
+    // False, and nothing written, when the bytes would end beyond the size.
+    bool store(int address, const QByteArray &values);
+    bool storeWord(int address, quint16 value);
+    bool storeByte(int offset, quint8 value); // a byte offset: 2 * address, or that + 1 for the low byte
+
+private:
+    QByteArray bytes;
+    int used;
+};
+
+struct CompileContext
+{
+    const ProjectFacts &project;
+    VariableImage varImage;
+    QString makeErrorText;
+
+    bool compilingPageSet = false; // compiling the pages that slide over their head page
+    Extent pageBack;               // of the page being compiled, as the turned panel sees it
+    Extent viceBack;               // of the sliding pages' background
+
+    Extent back() const { return compilingPageSet ? viceBack : pageBack; }
+};
+
+class RecordWriter : public ByteWriter
+{
+public:
+    RecordWriter(const WidgetPara &para, CompileContext &build)
+        : build(build)
+        , para(para)
+    {
+    }
+
+    // Each record starts with one of these; finish() fills in the length byte.
+    void touch(int code, const QString &reportToHost);
+    void display(int type, quint16 parameterAddr, bool marksPageSet = true);
+    void longDisplay(int type); // 16-bit length, no parameter address
+    void finish();
+
+    // Rectangles and points turned for the screen's rotation.
+    Rect16 turned(Rect16 rect) const;
+    Rect16 turnedArea() const; // the widget's own
+    void point(Point16 point);
+    void corner(Rect16 rect);        // left and top
+    void inclusiveArea(Rect16 rect); // left, top, right and bottom pixel
+    // The touch area; the host's trigger value instead of its corner when the host may act on the widget.
+    void touchArea(const QString &hostControl, quint16 triggerValue);
+
+    void colour(quint32 rgb); // 3 bytes in the project's form
+    void icon(const QString &fileName);
+    void page(const QString &pageName);
+    void direction(const QString &direction); // "L_to_R" and so on, as it runs on the turned panel
+    void flag(const QString &text, const char *set = "Enable"); // 1 when the text is `set`, else 0
+
+    // Copies `length` bytes after the record's head to the widget's parameter address, if it has one.
+    void parameterBlock(quint16 parameterAddr, int length, const char *error);
+    void error(const char *message); // begins with ": "; one line of the build's errors
+
+    CompileContext &build;
+
+private:
+    const WidgetPara &para;
+    int lengthAt = 0;
+    int lengthWidth = 1;
+};

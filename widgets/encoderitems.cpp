@@ -1,0 +1,161 @@
+#include "widgets/encoderitems.h"
+
+#include "common/names.h"
+#include "common/text.h"
+#include "format/bytes.h"
+
+#include <QStringList>
+
+namespace {
+
+const QString enable = QStringLiteral("Enable");
+
+// The values of an item text after its kind digit, taken one after the other.
+class ItemValues
+{
+public:
+    explicit ItemValues(const QString &item)
+        : values(item.mid(2).section(u';', 0, 0).split(u','))
+    {
+    }
+
+    QString text() { return values.value(next++); }
+    QString toggle() { return text() == enable ? enable : QStringLiteral("Disable"); }
+    quint16 hex() { return quint16(hexTextToInt(text())); }
+    qint32 number()
+    {
+        QString kept;
+        for (QChar c : text())
+            if ((c >= u'0' && c <= u'9') || c == u'-')
+                kept += c;
+        return kept.toInt();
+    }
+    QString dataType()
+    {
+        const QString name = text();
+        return name == QLatin1String("long") ? QStringLiteral("longlong") : name;
+    }
+
+private:
+    QStringList values;
+    int next = 0;
+};
+
+quint16 kindOf(const QString &item)
+{
+    return quint16(item[0].unicode() - u'0');
+}
+
+int bitOf(const QString &toggle, int bit)
+{
+    return toggle == enable ? bit : 0;
+}
+
+void compile(const EncoderClickItem &item, ByteWriter &record)
+{
+    record.u8(item.controlMode | bitOf(item.reportToHost, 0x80)).u8(15);
+    record.le16(item.writeAddr).u8(dataTypeToCode(item.dataType));
+    record.le32(quint32(item.maxValue)).le32(quint32(item.minValue)).le16(item.adjStep);
+    record.u8(item.gradation == QLatin1String("+")).u8(bitOf(item.loop, 1));
+}
+
+void compile(const EncoderRotationItem &item, ByteWriter &record)
+{
+    record.u8(item.controlMode | bitOf(item.reportToHost, 0x80)).u8(18);
+    record.le16(item.writeAddr).u8(dataTypeToCode(item.dataType));
+    record.le32(quint32(item.maxValue)).le32(quint32(item.minValue));
+    record.le16(item.adjStep1).le16(item.adjStep2).le16(item.adjStep3).u8(bitOf(item.loop, 1));
+}
+
+void compile(const EncoderComboItem &item, ByteWriter &record)
+{
+    record.u8(item.controlMode | bitOf(item.singleClickReport, 0x80) | bitOf(item.doubleClickReport, 0x40)
+              | bitOf(item.longPressReport, 0x20));
+    record.u8(21);
+    record.u8(bitOf(item.Click_Function, 1) | bitOf(item.DoubleClick_Function, 2) | bitOf(item.LongPress_Function, 4));
+    record.le16(firstNumberOf(item.singleClickPageGoto));
+    record.le16(item.singleClick_Addr).le16(item.singleClick_Addr_value);
+    record.u8(item.doubleClickTimeGap).le16(firstNumberOf(item.doubleClickPageGoto));
+    record.le16(item.doubleClick_Addr).le16(item.doubleClick_Addr_value);
+    record.u8(item.longPressDuration).le16(firstNumberOf(item.longPressPageGoto));
+    record.le16(item.longPress_Addr).le16(item.longPress_Addr_value);
+}
+
+} // namespace
+
+EncoderKind encoder_ItemKind(const QString &item)
+{
+    if (item.toUtf8().size() <= 4 || item[0] < u'1' || item[0] > u'4')
+        return EncoderKind::Empty;
+    return EncoderKind(kindOf(item));
+}
+
+EncoderClickItem encoder_ParseClickItem(const QString &text)
+{
+    ItemValues values(text);
+    EncoderClickItem item;
+    item.writeAddr = values.hex();
+    item.dataType = values.dataType();
+    item.minValue = values.number();
+    item.maxValue = values.number();
+    item.adjStep = quint16(values.number());
+    item.gradation = values.text();
+    item.loop = values.text();
+    item.reportToHost = values.toggle();
+    return item;
+}
+
+EncoderRotationItem encoder_ParseRotationItem(const QString &text)
+{
+    ItemValues values(text);
+    EncoderRotationItem item;
+    item.writeAddr = values.hex();
+    item.dataType = values.dataType();
+    item.minValue = values.number();
+    item.maxValue = values.number();
+    item.adjStep1 = quint16(values.number());
+    item.adjStep2 = quint16(values.number());
+    item.adjStep3 = quint16(values.number());
+    item.loop = values.text();
+    item.reportToHost = values.toggle();
+    return item;
+}
+
+EncoderComboItem encoder_ParseComboItem(const QString &text)
+{
+    ItemValues values(text);
+    EncoderComboItem item;
+    item.Click_Function = values.toggle();
+    item.DoubleClick_Function = values.toggle();
+    item.LongPress_Function = values.toggle();
+    item.singleClickPageGoto = values.text();
+    item.singleClickReport = values.text();
+    item.singleClick_Addr = values.hex();
+    item.singleClick_Addr_value = values.hex();
+    item.doubleClickPageGoto = values.text();
+    item.doubleClickTimeGap = quint8(values.number());
+    item.doubleClickReport = values.text();
+    item.doubleClick_Addr = values.hex();
+    item.doubleClick_Addr_value = values.hex();
+    item.longPressPageGoto = values.text();
+    item.longPressDuration = quint8(values.number());
+    item.longPressReport = values.text();
+    item.longPress_Addr = values.hex();
+    item.longPress_Addr_value = values.hex();
+    return item;
+}
+
+void encoder_CompileItem(const QString &item, ByteWriter &record)
+{
+    switch (encoder_ItemKind(item)) {
+    case EncoderKind::Click:
+        return compile(encoder_ParseClickItem(item), record);
+    case EncoderKind::Rotation:
+        return compile(encoder_ParseRotationItem(item), record);
+    case EncoderKind::Combo:
+        return compile(encoder_ParseComboItem(item), record);
+    case EncoderKind::Empty:
+    case EncoderKind::PageGoto:
+        break;
+    }
+}

@@ -1,0 +1,240 @@
+#include "widgets/fields.h"
+
+#include "common/files.h"
+#include "common/names.h"
+#include "common/text.h"
+#include "widgets/projectfacts.h"
+
+#include <type_traits>
+
+qint64 numberAt(const ValueRef &value)
+{
+    return std::visit(
+        [](auto *at) -> qint64 {
+            if constexpr (std::is_same_v<decltype(at), QString *>)
+                return 0;
+            else
+                return *at;
+        },
+        value);
+}
+
+void setNumberAt(const ValueRef &value, qint64 number)
+{
+    std::visit(
+        [number](auto *at) {
+            if constexpr (!std::is_same_v<decltype(at), QString *>)
+                *at = std::remove_reference_t<decltype(*at)>(number);
+        },
+        value);
+}
+
+namespace {
+
+QString &textAt(const ValueRef &value)
+{
+    return *std::get<QString *>(value);
+}
+
+int digitsOf(const QString &text, bool withSign)
+{
+    QString kept;
+    for (QChar c : text)
+        if ((c >= u'0' && c <= u'9') || (withSign && c == u'-'))
+            kept += c;
+    return kept.toInt();
+}
+
+void readDecimal(const ValueRef &to, const QString &text)
+{
+    setNumberAt(to, digitsOf(text, false));
+}
+
+void readSigned(const ValueRef &to, const QString &text)
+{
+    setNumberAt(to, digitsOf(text, true));
+}
+
+QString writeDecimal(const ValueRef &from)
+{
+    return QString::number(numberAt(from));
+}
+
+void readHex(const ValueRef &to, const QString &text)
+{
+    setNumberAt(to, hexTextToInt(text));
+}
+
+void readAddress(const ValueRef &to, const QString &text)
+{
+    setNumberAt(to, text.isEmpty() ? WidgetPara::noAddress : hexTextToInt(text));
+}
+
+QString writeHex4(const ValueRef &from)
+{
+    return intToHexText(int(numberAt(from)), 4);
+}
+
+QString writeHex6(const ValueRef &from)
+{
+    return intToHexText(int(numberAt(from)), 6);
+}
+
+void readText(const ValueRef &to, const QString &text)
+{
+    textAt(to) = text;
+}
+
+QString writeText(const ValueRef &from)
+{
+    return textAt(from);
+}
+
+void readEscaped(const ValueRef &to, const QString &text)
+{
+    textAt(to) = unescapeHexText(text);
+}
+
+QString writeEscaped(const ValueRef &from)
+{
+    return escapeHexText(textAt(from));
+}
+
+void readToggle(const ValueRef &to, const QString &text)
+{
+    textAt(to) = text == QLatin1String("Enable") ? text : QStringLiteral("Disable");
+}
+
+// Links above 0x7FFF do not exist on the module.
+void readOverlay(const ValueRef &to, const QString &text)
+{
+    const int link = hexTextToAddress(text);
+    setNumberAt(to, link <= 0x7FFF || link == WidgetPara::noAddress ? link : 0x7FFF);
+}
+
+void readLock(const ValueRef &to, const QString &text)
+{
+    readDecimal(to, text);
+    if (numberAt(to) == 0)
+        setNumberAt(to, 1);
+}
+
+void readDataType(const ValueRef &to, const QString &text)
+{
+    textAt(to) = text == QLatin1String("long") ? QStringLiteral("longlong") : text;
+}
+
+void readNumberText(const ValueRef &to, const QString &text)
+{
+    QString &kept = textAt(to);
+    kept.clear();
+    for (QChar c : text)
+        if ((c >= u'0' && c <= u'9') || (c == u'-' && kept.isEmpty()) || (c == u'.' && !kept.contains(c)))
+            kept += c;
+}
+
+QString showFont(const QString &lineText, const ProjectFacts &project)
+{
+    const QStringList fonts = listFontFiles(project.fontFolder());
+    for (auto font = fonts.rbegin(); font != fonts.rend(); ++font)
+        if (fontIdOf(*font) == lineText.toInt())
+            return *font;
+    return {};
+}
+
+// With its file missing the cell is empty, and an edit elsewhere must not lose the id.
+QString applyFont(const QString &cell, const QString &lineText, const ProjectFacts &project)
+{
+    if (cell.isEmpty())
+        return lineText;
+    return listFontFiles(project.fontFolder()).contains(cell) ? QString::number(fontIdOf(cell)) : QStringLiteral("0");
+}
+
+QString showEncoding(const QString &lineText, const ProjectFacts &)
+{
+    return encodingNames.value(lineText.toInt());
+}
+
+QString applyEncoding(const QString &cell, const QString &, const ProjectFacts &)
+{
+    return QString::number(cell.isEmpty() ? 0 : qMax(0, encodingNames.indexOf(cell)));
+}
+
+QString showAlignment(const QString &lineText, const ProjectFacts &)
+{
+    return alignmentNames.value(lineText.toInt(), alignmentNames.first());
+}
+
+QString applyAlignment(const QString &cell, const QString &, const ProjectFacts &)
+{
+    return QString::number(alignmentToIndex(cell));
+}
+
+QString showSide(const QString &lineText, const ProjectFacts &)
+{
+    const int side = lineText.toInt();
+    return alignmentNames[side > 2 ? 0 : side];
+}
+
+QString applySide(const QString &cell, const QString &, const ProjectFacts &)
+{
+    return QString::number(leftMiddleRightToIndex(cell));
+}
+
+QString showPlain(const QString &lineText, const ProjectFacts &)
+{
+    return unescapeHexText(lineText);
+}
+
+QString applyPlain(const QString &cell, const QString &, const ProjectFacts &)
+{
+    return escapeHexText(cell);
+}
+
+} // namespace
+
+namespace form {
+const Form decimal{readDecimal, writeDecimal};
+const Form signedDecimal{readSigned, writeDecimal};
+const Form hex4{readHex, writeHex4};
+const Form address{readAddress, writeHex4};
+const Form colour{readHex, writeHex6};
+const Form text{readText, writeText};
+const Form escapedText{readEscaped, writeEscaped, showPlain, applyPlain};
+const Form toggle{readToggle, writeText};
+const Form overlay{readOverlay, writeHex4};
+const Form lock{readLock, writeDecimal};
+const Form fontId{readDecimal, writeDecimal, showFont, applyFont};
+const Form encoding{readDecimal, writeDecimal, showEncoding, applyEncoding};
+const Form alignment{readDecimal, writeDecimal, showAlignment, applyAlignment};
+const Form side{readDecimal, writeDecimal, showSide, applySide};
+const Form dataType{readDataType, writeText};
+const Form numberText{readNumberText, writeText};
+} // namespace form
+
+namespace fields {
+
+std::vector<Field> rectangle(int firstRow)
+{
+    return {{"X", at<&WidgetPara::X>, form::decimal, firstRow, "X坐标"},
+            {"Y", at<&WidgetPara::Y>, form::decimal, firstRow + 1, "Y坐标"},
+            {"W", at<&WidgetPara::W>, form::decimal, firstRow + 2, "宽度"},
+            {"H", at<&WidgetPara::H>, form::decimal, firstRow + 3, "高度"}};
+}
+
+Field name()
+{
+    return {"name", at<&WidgetPara::name>, form::text, 0, "控件名称"};
+}
+
+Field overlay()
+{
+    return {"overlay", at<&WidgetPara::overlay>, form::overlay};
+}
+
+Field lock()
+{
+    return {"lock", at<&WidgetPara::lock>, form::lock};
+}
+
+} // namespace fields

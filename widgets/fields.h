@@ -1,0 +1,145 @@
+// A widget type's page line and parameter table as data: one entry a field, in the order of the page line.
+#pragma once
+
+#include "widgets/editors.h"
+#include "widgets/para.h"
+
+#include <variant>
+#include <vector>
+
+struct ProjectFacts;
+
+using ValueRef = std::variant<quint8 *, qint16 *, quint16 *, qint32 *, quint32 *, QString *>;
+
+qint64 numberAt(const ValueRef &value);
+void setNumberAt(const ValueRef &value, qint64 number); // cut to the field's width
+
+// How a value is spelled. Reading never fails: what is missing or malformed gives the form's own fallback.
+struct Form
+{
+    void (*read)(const ValueRef &to, const QString &text);
+    QString (*write)(const ValueRef &from);
+
+    // Only where the table shows a value otherwise than the page line spells it.
+    QString (*show)(const QString &lineText, const ProjectFacts &project) = nullptr;
+    QString (*apply)(const QString &cell, const QString &lineText, const ProjectFacts &project) = nullptr;
+};
+
+namespace form {
+extern const Form decimal;       // digits only: a minus sign is dropped; empty 0
+extern const Form signedDecimal; // empty 0
+extern const Form hex4;          // empty 0
+extern const Form address;       // empty 0xFFFF: none
+extern const Form colour;        // 0x and 6 digits
+extern const Form text;
+extern const Form escapedText; // "*Hex:" in the page line
+extern const Form toggle;      // "Enable", or "Disable" for all else
+extern const Form overlay;
+extern const Form lock;
+extern const Form fontId;     // a number; the table shows the font's file name
+extern const Form encoding;   // a code; the table shows its name
+extern const Form alignment;  // 0 to 8; the table shows its name
+extern const Form side;       // 0 to 2: left, middle, right
+extern const Form dataType;   // text; the old name "long" is "longlong"
+extern const Form numberText; // digits, a leading "-" and one "."
+} // namespace form
+
+struct Caption
+{
+    Caption(const char *chinese = nullptr, const char *english = nullptr)
+        : chinese(chinese)
+        , english(english)
+    {
+    }
+
+    const char *chinese;
+    const char *english; // the field's key when null
+};
+
+struct Field
+{
+    Field(const char *key, ValueRef (*at)(WidgetPara &), const Form &form, int row = noRow,
+          Caption caption = {}, Editor editor = {})
+        : key(key)
+        , at(at)
+        , form(&form)
+        , row(row)
+        , caption(caption)
+        , editor(editor)
+    {
+    }
+
+    // Most values end at ",". Any of the marks ends this one; the first is written.
+    Field &&endingAt(const char *marks) &&
+    {
+        end = marks;
+        return std::move(*this);
+    }
+
+    const char *key;
+    ValueRef (*at)(WidgetPara &);
+    const Form *form;
+    int row; // in the parameter table
+    Caption caption;
+    Editor editor;
+    const char *end = ",";
+
+    static constexpr int noRow = -1;
+};
+
+// Single fields and groups of them, as a type lists them.
+class Fields : public std::vector<Field>
+{
+public:
+    class Group : public std::vector<Field>
+    {
+    public:
+        template <class... Arguments>
+        Group(const char *key, Arguments &&...arguments)
+            : std::vector<Field>{Field(key, std::forward<Arguments>(arguments)...)}
+        {
+        }
+        Group(Field field)
+            : std::vector<Field>{std::move(field)}
+        {
+        }
+        Group(std::vector<Field> fields)
+            : std::vector<Field>(std::move(fields))
+        {
+        }
+    };
+
+    Fields(std::initializer_list<Group> groups)
+    {
+        for (const Group &group : groups)
+            insert(end(), group.begin(), group.end());
+    }
+};
+
+namespace fields {
+template <class Class, class Value> Class classOfMember(Value Class::*);
+} // namespace fields
+
+// The place of a member in its widget's record: at<&NumberPara::writeAddr>; of an array,
+// at<&VideoPara::texts, 3>.
+template <auto member> ValueRef at(WidgetPara &para)
+{
+    using Para = decltype(fields::classOfMember(member));
+    return &(static_cast<Para &>(para).*member);
+}
+
+template <auto member, int index> ValueRef at(WidgetPara &para)
+{
+    using Para = decltype(fields::classOfMember(member));
+    return &(static_cast<Para &>(para).*member)[index];
+}
+
+namespace fields {
+
+// X, Y, W and H in four rows from the given one.
+std::vector<Field> rectangle(int firstRow);
+Field name();
+Field overlay();
+Field lock();
+
+} // namespace fields

@@ -1,0 +1,119 @@
+// The number keypad that pops up over the page when its area is touched.
+#include "common/fonts.h"
+#include "common/names.h"
+#include "common/text.h"
+#include "widgets/numbers.h"
+#include "widgets/types.h"
+
+namespace {
+
+struct KeypadPara : WidgetPara
+{
+    quint16 writeAddr = noAddress;
+    quint16 byteLength = 8;
+    quint16 kpad_X = 0, kpad_Y = 0;
+    quint16 input_X = 20, input_Y = 10;
+    qint32 input_Max = 0, input_Min = 0;
+    quint8 integerDigit = 20, decimalDigit = 0;
+    quint8 fontWidth = 16;
+    quint32 fontColor = 0, cursorColor = 0;
+    QString inputLimit = "false", inputMode = "New", alignment = "Left", cursorEnable = "Enable";
+    QString fontID, dataType = "short", pageID, reservedText, backgroundPage;
+    QString reportToHost = "Disable", hostControl = "Disable";
+    quint16 hostControl_triggerValue = 0;
+};
+
+using P = KeypadPara;
+const Editor colour = edit::colour("Select Clock Color");
+
+class KeypadType : public WidgetTypeOf<P>
+{
+public:
+    KeypadType()
+        : WidgetTypeOf(
+            {.word = "keypad", .capacity = 128, .refusal = "Error keypad index:", .full = "New Keypad id is over the maximum",
+             .list = WidgetTraits::Touch,
+             .tools = {{"keypad", "  Ready to make a new Keypad"}}},
+            {{"writeAddr", at<&P::writeAddr>, form::hex4, 1, "变量地址"},
+             {"byteLength", at<&P::byteLength>, form::decimal, 2, "数据长度(byte)"},
+             fields::rectangle(3),
+             {"kpad_X", at<&P::kpad_X>, form::decimal, 7, "键盘弹出X坐标", edit::part(1)},
+             {"kpad_Y", at<&P::kpad_Y>, form::decimal, 8, "键盘弹出Y坐标", edit::part(1)},
+             {"input_X", at<&P::input_X>, form::decimal, 9, "数字输入框X坐标", edit::part(2)},
+             {"input_Y", at<&P::input_Y>, form::decimal, 10, "数字输入框Y坐标", edit::part(2)},
+             {"input_Max", at<&P::input_Max>, form::signedDecimal, 11, "输入最大值"},
+             {"input_Min", at<&P::input_Min>, form::signedDecimal, 12, "输入最小值"},
+             {"integerDigit", at<&P::integerDigit>, form::decimal, 13, "数字整数位数"},
+             {"decimalDigit", at<&P::decimalDigit>, form::decimal, 14, "数字小数位数"},
+             {"fontWidth", at<&P::fontWidth>, form::decimal, 15, "数字字体宽度"},
+             {"inputLimit", at<&P::inputLimit>, form::text, 16, "输入限制开关", edit::trueFalse},
+             {"inputMode", at<&P::inputMode>, form::text, 17, "输入模式", edit::newModify},
+             {"alignment", at<&P::alignment>, form::text, 18, "对齐方式", edit::leftMiddleRight},
+             {"cursorColor", at<&P::cursorColor>, form::colour, 19, "光标颜色", colour},
+             {"cursorEnable", at<&P::cursorEnable>, form::toggle, 20, "光标使能", edit::enableDisable},
+             {"fontID", at<&P::fontID>, form::text, 21, "字库ID", edit::font},
+             {"dataType", at<&P::dataType>, form::dataType, 22, "数据类型", edit::dataTypeLong},
+             {"pageID", at<&P::pageID>, form::text, 23, "键盘页ID", edit::page},
+             {"reservedText", at<&P::reservedText>, form::text},
+             {"fontColor", at<&P::fontColor>, form::colour, 24, "字体颜色", colour},
+             fields::name(),
+             {"reportToHost", at<&P::reportToHost>, form::toggle, 25, "串口返回使能", edit::enableDisable},
+             {"backgroundPage", at<&P::backgroundPage>, form::text, 26, "背景页ID", edit::page},
+             {"hostControl", at<&P::hostControl>, form::toggle, 27, "键码触发使能", edit::enableDisable},
+             {"hostControl_triggerValue", at<&P::hostControl_triggerValue>, form::hex4, 28,
+              Caption("    _键码触发值", "    _triggerValue")},
+             fields::lock()})
+    {
+    }
+
+    void repair(P &p) const override
+    {
+        if (p.input_Max < p.input_Min)
+            p.input_Max = p.input_Min + 1;
+    }
+
+    void refresh(P &p, const ProjectFacts &project) const override
+    {
+        p.fontWidth = quint8(fontInfoOf(project.fontFolder(), fontIdOf(p.fontID), p.fontWidth).width);
+        p.byteLength = byteLengthOfType(p.dataType);
+    }
+
+    QString text(const P &p) const override { return p.name; }
+
+    void compileRecord(const P &p, RecordWriter &record) const override
+    {
+        record.touch(0x02, p.reportToHost);
+        record.touchArea(p.hostControl, p.hostControl_triggerValue);
+        record.le16(p.writeAddr).u8(dataTypeToCode(p.dataType)).u8(p.integerDigit).u8(p.decimalDigit);
+
+        const ProjectFacts &project = record.build.project;
+        const Extent keys = project.pagePictureSize(firstNumberOf(p.pageID));
+        record.corner(rotateRect({p.kpad_X, p.kpad_Y, quint16(keys.width), quint16(keys.height)}, project.lcd,
+                                 project.rotationIndex));
+        const Extent turnedKeys = project.rotationIndex == 2 ? keys : Extent{keys.height, keys.width};
+        const Point16 input = rotatePoint({p.input_X, p.input_Y}, turnedKeys, project.rotationIndex);
+        record.le16(input.x).le16(input.y);
+
+        record.u8(fontIdOf(p.fontID)).u8(p.fontWidth).u8(p.cursorEnable == QLatin1String("Disable") ? 0 : 1);
+        record.page(p.pageID);
+        record.flag(p.inputLimit, "true");
+        record.le32(quint32(p.input_Max)).le32(quint32(p.input_Min)).u8(leftMiddleRightToIndex(p.alignment));
+        record.colour(p.fontColor);
+        record.colour(p.cursorColor);
+        record.u8(p.inputMode == QLatin1String("New") ? 0 : 1);
+    }
+
+    void readdress(P &p, int &next) const override
+    {
+        p.writeAddr = quint16(next);
+        next += p.byteLength;
+    }
+};
+
+} // namespace
+
+const WidgetType &keypadType()
+{
+    static const KeypadType type;
+    return type;
+}

@@ -1,0 +1,79 @@
+#include "widgets/numbers.h"
+
+#include "common/names.h"
+#include "widgets/compile.h"
+#include "widgets/para.h"
+
+#include <limits>
+
+namespace {
+
+enum Storage { Byte = 0, Word = 1, DoubleWord = 2, HighByte = 4 };
+
+int storageOf(const QString &dataType)
+{
+    return dataTypeToCode(dataType) & 0x7F;
+}
+
+} // namespace
+
+quint16 byteLengthOfType(const QString &dataType)
+{
+    const int code = dataTypeToCode(dataType);
+    return code == 131 ? 8 : storageOf(dataType) == Byte ? 1 : storageOf(dataType) == DoubleWord ? 4 : 2;
+}
+
+int wordsOfType(const QString &dataType)
+{
+    const int storage = storageOf(dataType);
+    return storage <= Word ? 1 : storage == DoubleWord ? 2 : 4;
+}
+
+qint64 powerOfTen(int exponent)
+{
+    qint64 power = 1;
+    for (int i = 0; i < exponent; ++i) {
+        if (power > std::numeric_limits<qint64>::max() / 10)
+            return std::numeric_limits<qint64>::max();
+        power *= 10;
+    }
+    return power;
+}
+
+qint64 scaledNumber(const QString &text, int decimals)
+{
+    const auto times = [](qint64 value, qint64 factor) { return qint64(quint64(value) * quint64(factor)); };
+    const int point = text.indexOf(u'.');
+    if (point < 1)
+        return times(text.toLongLong(), powerOfTen(decimals));
+    const qint64 whole = times(text.left(point).toLongLong(), powerOfTen(decimals));
+    const qint64 fraction = text.mid(point + 1, decimals).leftJustified(qMin(decimals, 18), u'0').toLongLong();
+    return text.startsWith(u'-') ? whole - fraction : whole + fraction;
+}
+
+void storeNumber(RecordWriter &record, quint16 writeAddr, const QString &dataType, qint64 value,
+                 const NumberMessages &messages)
+{
+    VariableImage &variables = record.build.varImage;
+    const int storage = storageOf(dataType);
+    const bool isByte = storage == Byte || storage == HighByte;
+    if (isByte) {
+        const bool inside = 2 * writeAddr + 1 < variables.size()
+                            && variables.storeByte(2 * writeAddr + (storage == Byte ? 1 : 0), quint8(value));
+        if (!inside)
+            record.error(messages.narrow);
+        return;
+    }
+    const int length = storage == Word ? 2 : storage == DoubleWord ? 4 : 8;
+    QByteArray highFirst;
+    for (int shift = 8 * (length - 1); shift >= 0; shift -= 8)
+        highFirst += char(value >> shift);
+    if (!variables.store(writeAddr, highFirst))
+        record.error(length == 8 ? messages.narrow : messages.wide);
+}
+
+void storeHideControl(RecordWriter &record, quint16 address, quint16 value)
+{
+    if (address != WidgetPara::noAddress && !record.build.varImage.storeWord(address, value))
+        record.error(": write address is more than Max value");
+}

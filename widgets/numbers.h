@@ -1,0 +1,29 @@
+// Numbers of variables: their size, the value that a default text gives, and how many of its digits are
+// shown.
+#pragma once
+
+#include <QString>
+
+class RecordWriter;
+
+quint16 byteLengthOfType(const QString &dataType); // 1, 2, 4 or 8
+int wordsOfType(const QString &dataType);          // variables that a pasted number takes
+
+// The value times 10 to the power of `decimals`, cut: "-12.5", 2 -> -1250.
+qint64 scaledNumber(const QString &text, int decimals);
+
+// 10 to the power of `exponent`, as large as 64 bits allow.
+qint64 powerOfTen(int exponent);
+
+struct NumberMessages
+{
+    const char *narrow =
+        ": write address is more than Max value"; // of 1 and 8 byte numbers and the hide control
+    const char *wide = narrow;                    // of 2 and 4 byte numbers
+};
+
+// The number's initial value at its address, in the form of its type; too high an address is an error line.
+void storeNumber(RecordWriter &record, quint16 writeAddr, const QString &dataType, qint64 value,
+                 const NumberMessages &messages = {});
+// The initial value of the variable that can hide a widget.
+void storeHideControl(RecordWriter &record, quint16 address, quint16 value);

@@ -1,0 +1,27 @@
+// What a widget needs to know of the project it stands in.
+#pragma once
+
+#include "common/geometry.h"
+
+#include <QString>
+#include <QStringList>
+
+struct ProjectFacts
+{
+    QString projectPath;      // ends in "/"
+    QStringList iconFileList; // the pictures of "Icon/" by name; digit pictures are found by position
+    QStringList pagePictures; // for each page its picture's file name, or its colour text
+
+    Extent design{800, 480};  // the design canvas
+    Extent lcd{800, 480};     // the panel; width and height as the module counts them
+    int rotationIndex = 0;    // 0 to 3 for 0, 90, 180 and 270 degrees
+    int colorOutputIndex = 0; // 0 when widget colours are compiled as RGB565, else 24 bits
+    int languageCount = 1;
+
+    QString iconPath(const QString &name) const { return projectPath + QStringLiteral("Icon/") + name; }
+    QString fontFolder() const { return projectPath + QStringLiteral("FontBin/"); }
+
+    // The picture's size, 0 x 0 when it cannot be read; the design size for a colour page or a page that is
+    // not there.
+    Extent pagePictureSize(int page) const;
+};

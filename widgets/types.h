@@ -1,0 +1,15 @@
+// The one list of all widget types. Adding a type means its file and a line here.
+#pragma once
+
+#include "widgets/type.h"
+
+#define VASKOR_WIDGET_TYPES(X)                                                                               \
+    X(number)                                                                                                \
+    X(keypad)                                                                                                \
+    X(slider)                                                                                                \
+    X(encoder)
+
+const QVector<const WidgetType *> &allWidgetTypes();
+
+// The type of a page line or an object name; null for the page's own line and anything unknown.
+const WidgetType *typeOf(const QString &lineOrName);
