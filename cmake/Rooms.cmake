@@ -15,6 +15,8 @@ function(room folder)
     string(REPLACE "/" "_" target ${folder})
     room_sources(sources ${folder})
     if(NOT sources)
+        add_library(${target} INTERFACE) # passes on what it uses until its first source is there
+        target_link_libraries(${target} INTERFACE ${ARG_USES})
         return()
     endif()
     add_library(${target} STATIC ${sources})

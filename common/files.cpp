@@ -152,3 +152,13 @@ QString applicationFolder()
     QDir().mkpath(users);
     return users + u'/';
 }
+
+QString rememberedPath(const QString &fileName)
+{
+    return readTextLines(applicationFolder() + fileName).value_or(QStringList()).value(0);
+}
+
+bool rememberPath(const QString &fileName, const QString &path)
+{
+    return writeText(applicationFolder() + fileName, path, ByteOrderMark::Yes);
+}

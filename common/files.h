@@ -37,3 +37,7 @@ QString findFile(const QString &path);
 
 // Where the programs share their small files: their own folder when it can be written, else the user's.
 QString applicationFolder(); // ends in "/"
+
+// Small files of that folder in which a program leaves a path, for its next start or for another program.
+QString rememberedPath(const QString &fileName); // empty without one
+bool rememberPath(const QString &fileName, const QString &path);

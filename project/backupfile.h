@@ -1,0 +1,25 @@
+// "backup.txt": the working copies that no save has committed yet. It outlives only an abnormal exit.
+#pragma once
+
+#include <QStringList>
+
+class BackupFile
+{
+public:
+    explicit BackupFile(const QString &path);
+
+    const QStringList &copies() const { return entries; } // their paths
+    QString copyOf(const QString &fileName) const;        // "Page0003"; empty without one
+
+    // Names a working copy in place of the file's previous one: "Plugin/Page0003.cfb7" is one of "Page0003".
+    bool record(const QString &copyPath);
+    bool forget(const QString &fileName);
+    void clear();
+
+private:
+    int find(const QString &fileName) const;
+    bool write(const QStringList &changed);
+
+    QString path;
+    QStringList entries;
+};

@@ -1,0 +1,49 @@
+#include "project/pagefile.h"
+
+#include "common/files.h"
+#include "format/protectedfile.h"
+#include "format/signatures.h"
+
+#include <QCoreApplication>
+#include <QRegularExpression>
+
+ProjectText readProjectText(const QString &path, quint32 supplierId)
+{
+    const auto file = readFile(path);
+    if (!file)
+        return {{}, QStringLiteral("Can't open this file: ") + path};
+    if (!isProtectedFile(*file))
+        return {textLines(*file), {}};
+    if (const auto text = unprotectFile(*file, supplierId))
+        return {textLines(*text), {}};
+    return {{}, QCoreApplication::translate("Project", "This is illegal uiprj")};
+}
+
+bool writeProjectText(const QString &path, const QStringList &lines, quint32 supplierId)
+{
+    const QString text = lines.isEmpty() ? QString() : lines.join(u'\n') + u'\n';
+    if (supplierId == fileSignature)
+        return writeText(path, text, ByteOrderMark::Yes);
+    return writeFile(path, protectFile(text.toUtf8(), supplierId));
+}
+
+ProjectText readPageFile(const QString &path, quint32 supplierId)
+{
+    ProjectText file = readProjectText(path, supplierId);
+    QStringList records;
+    for (const QString &line : qAsConst(file.lines)) {
+        if (records.isEmpty() || isRecordStartLine(line))
+            records += line;
+        else
+            records.last() += line;
+    }
+    file.lines = records;
+    return file;
+}
+
+bool isRecordStartLine(const QString &line)
+{
+    static const QRegularExpression widget(QStringLiteral("^[A-Za-z-]+_\\d+:"));
+    return line.startsWith(QLatin1String("Page")) || line.startsWith(QLatin1String("Mergerboundaryline")) ||
+           widget.match(line).hasMatch();
+}

@@ -1,0 +1,20 @@
+// The text files that hold a project's pages and the list of them: plain, or protected for the project's
+// supplier.
+#pragma once
+
+#include <QStringList>
+
+struct ProjectText
+{
+    QStringList lines;
+    QString error; // for the user; empty when the file was read
+
+    bool isRead() const { return error.isEmpty(); }
+};
+
+ProjectText readProjectText(const QString &path, quint32 supplierId);
+[[nodiscard]] bool writeProjectText(const QString &path, const QStringList &lines, quint32 supplierId);
+
+// A page file's records: the page's own line and one for each widget. A record may run over several lines.
+ProjectText readPageFile(const QString &path, quint32 supplierId);
+bool isRecordStartLine(const QString &line);

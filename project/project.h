@@ -1,0 +1,91 @@
+// An open project: its settings, its pages and where its files lie. The designer, the build and the tests all
+// work on one of these.
+//
+// Functions that write answer with an error text for the user, empty when all went well.
+#pragma once
+
+#include "project/pageinfo.h"
+#include "project/pagestore.h"
+#include "project/settings.h"
+
+#include <QSize>
+#include <memory>
+#include <optional>
+
+class Project
+{
+    Q_DECLARE_TR_FUNCTIONS(Project)
+
+public:
+    struct Opened
+    {
+        std::unique_ptr<Project> project;
+        QString error;
+    };
+
+    static constexpr int mostPages = 10000; // four digits
+
+    static Opened open(const QString &projectFile); // "Name.uiprj"
+    // A new project in the file's folder: a page for each picture that lies in its "Picture/", else a black
+    // one.
+    static Opened create(const QString &projectFile, const ProjectSettings &settings);
+
+    const QString &projectPath() const { return folder; } // ends in "/"
+    const QString &projectFile() const { return file; }
+
+    const ProjectSettings &settings() const { return values; }
+    [[nodiscard]] QString setSettings(const ProjectSettings &settings);
+
+    // Pages are numbered from 0 without gaps; new ones come last and only the last can go.
+    int pageCount() const { return pageInfoList.size(); }
+    PageInfo pageInfo(int page) const { return parsePageInfoEntry(pageInfoList.value(page)); }
+    [[nodiscard]] QString setPageInfo(const PageInfo &info);
+    QStringList pageNameList() const;
+    QStringList pagePictureList() const;   // each page's picture, or its colour text
+    QSize pagePictureSize(int page) const; // the design size for a colour page or a page that is not there
+
+    [[nodiscard]] QString newPage();
+    [[nodiscard]] QString clonePage(int source, const QStringList &lines);
+    [[nodiscard]] QString cleanPage(int page);
+    [[nodiscard]] QString deleteLastPage();
+
+    QString languageFile(int page) const;
+    QString variableControlFile(int page) const;
+
+    PageStore store;
+
+    // Commits everything. Until all of it is written, the working copies stay to be restored from.
+    [[nodiscard]] QString saveAllPages();
+    bool isSaved() const;
+
+    // What an abnormal exit left unsaved.
+    bool hasLastState() const;
+    [[nodiscard]] QString restoreLastState();
+    void forgetLastState(); // also when the user closes without saving
+
+    int lastPage() const; // the page that was open last
+    void writeLastPage(int page) const;
+
+    // Listings, kept until refresh().
+    const QStringList &iconFileList() const;
+    const QStringList &fontFileList() const;
+    void refresh();
+
+private:
+    Project(const QString &projectFile, const ProjectSettings &settings, const QStringList &pageInfoList);
+
+    QString lastPageFile() const;
+    QString workingCopyOf(const QString &path) const; // of the page list and the settings file
+    QString keepWorkingCopy(const QString &path);
+    bool write(const QString &path, const QString &target) const;
+    QString appendPage(PageInfo info, const QStringList &lines);
+
+    QString file, folder;
+    ProjectSettings values;
+    QStringList pageInfoList;
+    QStringList savedPageInfoList;
+    QString savedSettings;
+    mutable std::optional<QStringList> icons, fonts;
+};
+
+extern const QStringList projectFolders; // "Picture", "Icon" ...: the folders that every project has

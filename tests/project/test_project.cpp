@@ -1,0 +1,297 @@
+#include "common/files.h"
+#include "project/project.h"
+
+#include <QDir>
+#include <QImage>
+#include <QTemporaryDir>
+#include <QtTest>
+
+namespace {
+
+const QStringList first{"Page:;", "label_1:1;"};
+const QStringList second{"Page:;", "label_1:2;"};
+const QStringList third{"Page:;", "label_1:3;"};
+
+} // namespace
+
+// Each test works on a new project of one black page. Opening it again without closing it first is what an
+// abnormal exit leaves.
+class TestProject : public QObject
+{
+    Q_OBJECT
+
+private slots:
+    void init()
+    {
+        folder = std::make_unique<QTemporaryDir>();
+        project = Project::create(folder->filePath("Machine.uiprj"), {}).project;
+        QVERIFY(project);
+    }
+
+    void createsAndOpens()
+    {
+        QCOMPARE(project->pageNameList(), QStringList("Page0000"));
+        QCOMPARE(text("Machine.uiprj"), "Page0000:RGBColor(0,0,0);RGBColor(0,0,0);RGBColor(0,0,0);");
+        QCOMPARE(text("Plugin/Page0000.cfg"),
+                 "Page:,0x0000,,0x0000,,0x0000,,0x0000,;RGBColor(0,0,0);RGBColor(0,0,0);"
+                 "Disable;0;0;Disable;");
+        for (const QString &name : projectFolders)
+            QVERIFY(QFileInfo(path(name)).isDir());
+        QVERIFY(!project->hasLastState() && project->isSaved());
+
+        const Project::Opened again = Project::create(path("Other.uiprj"), {});
+        QVERIFY(!again.project && !again.error.isEmpty());
+        QVERIFY(!Project::open(path("None.uiprj")).project);
+    }
+
+    void newProjectTakesThePicturesThatAreThere()
+    {
+        QTemporaryDir other;
+        QDir(other.path()).mkdir("Picture");
+        QVERIFY(QImage(30, 20, QImage::Format_RGB32).save(other.filePath("Picture/b.png")));
+        QVERIFY(QImage(50, 40, QImage::Format_RGB32).save(other.filePath("Picture/a.png")));
+        const auto made = Project::create(other.filePath("P.uiprj"), {}).project;
+        QCOMPARE(made->pagePictureList(), QStringList({"a.png", "b.png"}));
+        QCOMPARE(made->pagePictureSize(1), QSize(30, 20));
+        QCOMPARE(made->pagePictureSize(-1), QSize(1024, 600));
+    }
+
+    void readsPagesOfEveryForm()
+    {
+        write("Plugin/Page0000.cfg", "\xEF\xBB\xBFPage:;\r\nlabel_1:\xE4\xB8\xAD\r\n,next;\r\nI-encoder_2:;");
+        QCOMPARE(project->store.load(0).lines, QStringList({"Page:;", "label_1:中,next;", "I-encoder_2:;"}));
+        write("Plugin/Page0000.cfg", "label_1:\xD6\xD0;\n");
+        QCOMPARE(project->store.load(0).lines, QStringList("label_1:中;"));
+    }
+
+    void protectsPagesOfAnotherSupplier()
+    {
+        QTemporaryDir other;
+        ProjectSettings settings;
+        settings.supplierKey = "0x00000007";
+        const QString file = other.filePath("P.uiprj");
+        QVERIFY(Project::create(file, settings).project);
+        QVERIFY(!readFile(file)->contains("Page0000"));
+
+        auto own = Project::open(file).project;
+        QCOMPARE(own->pageInfo(0).name, QString("RGBColor(0,0,0)"));
+        QVERIFY(own->store.load(0).isRead());
+
+        settings.supplierKey = "0x00000008";
+        QVERIFY(writeText(other.filePath("P.ini"), settingsText(settings), ByteOrderMark::Yes));
+        QCOMPARE(Project::open(file).error, QString("This is illegal uiprj"));
+    }
+
+    void historyStepsAndWraps()
+    {
+        saveSteps({first, second, third});
+        QCOMPARE(project->store.position(0), 3);
+        save(0, third);
+        QCOMPARE(project->store.position(0), 3);
+
+        QCOMPARE(project->store.loadPreviousStep(0).lines, second);
+        save(0, second);
+        QCOMPARE(project->store.position(0), 2);
+        project->store.loadPreviousStep(0);
+        project->store.loadPreviousStep(0);
+        QCOMPARE(project->store.position(0), 0);
+        QCOMPARE(project->store.loadPreviousStep(0).lines, third);
+        project->store.loadNextStep(0);
+        QCOMPARE(project->store.position(0), 0);
+
+        for (int step = 0; step < 51; ++step)
+            save(0, {"Page:;", QString("label_1:%1;").arg(step)});
+        QCOMPARE(project->store.position(0), 1);
+    }
+
+    void stepsPassOverMissingCopies()
+    {
+        saveSteps({first, second, third});
+        QVERIFY(QFile::remove(path("Plugin/Page0000.cfb2")));
+        QCOMPARE(project->store.loadPreviousStep(0).lines, first);
+        QCOMPARE(project->store.position(0), 1);
+    }
+
+    void savingCommitsWhatIsShown()
+    {
+        saveSteps({first, second});
+        project->store.loadPreviousStep(0);
+        QVERIFY(!project->isSaved());
+        QCOMPARE(project->saveAllPages(), QString());
+        QVERIFY(project->isSaved() && !QFile::exists(path("backup.txt")));
+        reopen();
+        QCOMPARE(project->store.load(0).lines, first);
+    }
+
+    void unreadPageIsNeverWritten()
+    {
+        const QByteArray damaged = "UIXRVT damaged";
+        write("Plugin/Page0000.cfg", damaged);
+        QVERIFY(!project->store.load(0).isRead());
+        QVERIFY(!project->store.saveSnapshot(0, {}).isEmpty());
+        QCOMPARE(project->saveAllPages(), QString());
+        QCOMPARE(*readFile(path("Plugin/Page0000.cfg")), damaged);
+
+        QCOMPARE(project->cleanPage(0), QString());
+        QCOMPARE(project->saveAllPages(), QString());
+        QCOMPARE(text("Plugin/Page0000.cfg"), "");
+    }
+
+    void restoredWorkIsSaved()
+    {
+        saveSteps({first, second});
+        addPage(third);
+        ProjectSettings settings = project->settings();
+        settings.volume = 3;
+        QCOMPARE(project->setSettings(settings), QString());
+
+        reopen();
+        QVERIFY(project->hasLastState());
+        QCOMPARE(project->pageCount(), 1);
+        QCOMPARE(project->restoreLastState(), QString());
+        QCOMPARE(project->saveAllPages(), QString());
+
+        reopen();
+        QVERIFY(!project->hasLastState());
+        QCOMPARE(project->settings().volume, 3);
+        QCOMPARE(project->store.load(0).lines, second);
+        QCOMPARE(project->store.load(1).lines, third);
+    }
+
+    void interruptedSaveCanBeRestored()
+    {
+        addPage(first);
+        addPage(second);
+        QDir().mkpath(path("Plugin/Page0002.cfg/x")); // cannot be replaced
+        QVERIFY(!project->saveAllPages().isEmpty());
+        QDir(path("Plugin/Page0002.cfg")).removeRecursively();
+
+        reopen();
+        QCOMPARE(project->pageCount(), 1);
+        QCOMPARE(project->restoreLastState(), QString());
+        QCOMPARE(project->saveAllPages(), QString());
+        QCOMPARE(project->store.load(2).lines, second);
+    }
+
+    void newPageDoesNotInheritFromADeletedOne()
+    {
+        addPage(first);
+        write("MultiLanguage/Page0001.csv", "label_1,0x0000,1,*Hex:41\r\n");
+        QCOMPARE(project->saveAllPages(), QString());
+
+        QCOMPARE(project->deleteLastPage(), QString());
+        QCOMPARE(project->newPage(), QString());
+        QCOMPARE(text("Plugin/Machine.uiprj.cfb").section('\n', 1, 1),
+                 "Page0001:0001_RGBColor(0,0,0);0001_RGBColor(0,0,0);0001_RGBColor(0,0,0);");
+        QCOMPARE(project->store.load(1).lines, QStringList());
+        QCOMPARE(project->store.loadPreviousStep(1).lines, QStringList());
+        QVERIFY(!QFile::exists(project->languageFile(1)));
+
+        project->forgetLastState(); // closed without saving: the old page is still there
+        reopen();
+        QCOMPARE(project->store.load(1).lines, first);
+    }
+
+    void cloneTakesTheLinesInMemoryAndItsData()
+    {
+        write("Variablecontrol/Page0000.txt", "1,4,0x0001,0x0002\r\n");
+        QCOMPARE(project->clonePage(0, third), QString());
+        QCOMPARE(project->store.load(1).lines, third);
+        QCOMPARE(project->store.load(0).lines, third);
+        QCOMPARE(text("Variablecontrol/Page0001.txt"), text("Variablecontrol/Page0000.txt"));
+        QCOMPARE(project->pageInfo(1).name, project->pageInfo(0).name);
+    }
+
+    void cleanedPageCanBeUndone()
+    {
+        addPage(first);
+        PageInfo info = project->pageInfo(1);
+        info.pageImage = "a.png";
+        info.name = "Start; now";
+        QCOMPARE(project->setPageInfo(info), QString());
+        QCOMPARE(project->pageInfo(1).name, QString("Start now"));
+
+        QCOMPARE(project->cleanPage(1), QString());
+        QCOMPARE(pageInfoEntry(project->pageInfo(1)),
+                 QString("Page0001:RGBColor(0,0,0);RGBColor(0,0,0);RGBColor(0,0,0);"));
+        QCOMPARE(project->store.load(1).lines, QStringList());
+        QCOMPARE(project->store.loadPreviousStep(1).lines, first);
+    }
+
+    void openingKeepsTwoEarlierStates()
+    {
+        for (const QStringList &lines : {first, second, second}) {
+            save(0, lines);
+            QCOMPARE(project->saveAllPages(), QString());
+            reopen();
+            reopen();
+        }
+        QCOMPARE(text("Plugin/Page0000.cfg.bak"), second.join('\n'));
+        QCOMPARE(text("Plugin/Page0000.cfg.bak1"), first.join('\n'));
+    }
+
+    void pageInfoEntries()
+    {
+        const struct
+        {
+            const char *entry;
+            int page;
+            const char *image, *color, *name;
+        } cases[] = {
+            {"Page0003:RGBColor(255,0,0);;RGBColor(255,0,0);", 3, "", "RGBColor(255,0,0)",
+             "RGBColor(255,0,0)"},
+            {"Page0002:start.png;Start", 2, "start.png", "RGBColor(0,0,0)", "Start"},
+            {"Page0001:0001_RGBColor(1,2,3);a,b;0001_RGBColor(1,2,3);", 1, "", "RGBColor(1,2,3)", "a,b"},
+        };
+        for (const auto &c : cases) {
+            const PageInfo info = parsePageInfoEntry(c.entry);
+            QCOMPARE(info.pageId, c.page);
+            QCOMPARE(info.pageImage, QString(c.image));
+            QCOMPARE(info.pageColor, QString(c.color));
+            QCOMPARE(info.name, QString(c.name));
+        }
+    }
+
+    void remembersTheLastPage()
+    {
+        addPage(first);
+        project->writeLastPage(1);
+        QCOMPARE(project->lastPage(), 1);
+        project->writeLastPage(7);
+        QCOMPARE(project->lastPage(), 0);
+    }
+
+private:
+    QString path(const QString &name) const { return folder->filePath(name); }
+    QString text(const QString &name) const
+    {
+        return readTextLines(path(name)).value_or(QStringList("missing")).join('\n');
+    }
+    void write(const QString &name, const QByteArray &bytes) const { QVERIFY(writeFile(path(name), bytes)); }
+
+    void save(int page, const QStringList &lines)
+    {
+        QCOMPARE(project->store.saveSnapshot(page, lines), QString());
+    }
+    void saveSteps(const QVector<QStringList> &steps)
+    {
+        for (const QStringList &lines : steps)
+            save(0, lines);
+    }
+    void addPage(const QStringList &lines)
+    {
+        QCOMPARE(project->newPage(), QString());
+        save(project->pageCount() - 1, lines);
+    }
+    void reopen()
+    {
+        project = Project::open(path("Machine.uiprj")).project;
+        QVERIFY(project);
+    }
+
+    std::unique_ptr<QTemporaryDir> folder;
+    std::unique_ptr<Project> project;
+};
+
+QTEST_GUILESS_MAIN(TestProject)
+#include "test_project.moc"
