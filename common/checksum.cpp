@@ -1,6 +1,6 @@
 #include "common/checksum.h"
 
-#include <array>
+#include <zlib.h>
 
 quint16 crc16Modbus(const QByteArray &bytes)
 {
@@ -13,19 +13,13 @@ quint16 crc16Modbus(const QByteArray &bytes)
     return crc;
 }
 
-quint32 crc32(const QByteArray &bytes, quint32 crc)
+// The library inverts at both ends, which cancels here.
+quint32 crc32(const QByteArray &bytes, quint32 start)
 {
-    static const auto table = [] {
-        std::array<quint32, 256> values{};
-        for (quint32 i = 0; i < 256; ++i) {
-            quint32 value = i;
-            for (int bit = 0; bit < 8; ++bit)
-                value = value & 1 ? value >> 1 ^ 0xEDB88320 : value >> 1;
-            values[i] = value;
-        }
-        return values;
-    }();
-    for (char byte : bytes)
-        crc = table[(crc ^ quint8(byte)) & 0xFF] ^ crc >> 8;
-    return crc;
+    return ~quint32(::crc32(~start, reinterpret_cast<const Bytef *>(bytes.constData()), uInt(bytes.size())));
+}
+
+quint32 joinCrc32(quint32 first, quint32 second, qint64 secondLength)
+{
+    return quint32(crc32_combine(first, second, secondLength));
 }

@@ -78,6 +78,7 @@ private slots:
         QCOMPARE(crc16Modbus("123456789"), quint16(0x4B37));
         QCOMPARE(crc32("123456789"), quint32(0x2DFD2D88));
         QCOMPARE(crc32("6789", crc32("12345")), crc32("123456789"));
+        QCOMPARE(joinCrc32(crc32("12345"), crc32("6789"), 4), crc32("123456789"));
     }
 
     void codePages()
