@@ -1,0 +1,111 @@
+#include "widgets/digitstrip.h"
+
+#include "common/pictures.h"
+#include "widgets/projectfacts.h"
+
+#include <QPainter>
+
+namespace {
+
+int positionOf(QChar character)
+{
+    switch (character.unicode()) {
+    case u'.':
+    case u':':
+        return 10;
+    case u'-':
+    case u'Y':
+        return 11;
+    case u'M':
+        return 12;
+    case u'D':
+        return 13;
+    default:
+        return character.digitValue();
+    }
+}
+
+QString withoutLeadingZeros(const QString &digits)
+{
+    int zeros = 0;
+    while (zeros < digits.size() && digits[zeros] == u'0')
+        ++zeros;
+    return digits.mid(zeros);
+}
+
+} // namespace
+
+DigitStrip::DigitStrip(const ProjectFacts &project, const QString &firstIcon)
+    : names(project.iconFileList)
+    , folder(project.iconPath({}))
+    , first(names.indexOf(firstIcon))
+{
+}
+
+QString DigitStrip::nameOf(QChar character) const
+{
+    const int position = positionOf(character);
+    return isNull() || position < 0 ? QString() : names.value(first + position);
+}
+
+QImage DigitStrip::picture(QChar character) const
+{
+    const QString name = nameOf(character);
+    return name.isEmpty() ? QImage() : readImageFile(folder + name);
+}
+
+int DigitStrip::widthOf(const QString &text) const
+{
+    const int digit = picture(u'0').width();
+    int width = 0;
+    for (QChar character : text)
+        width += character.isDigit() ? digit : picture(character).width();
+    return width;
+}
+
+int DigitStrip::height() const
+{
+    return picture(u'0').height();
+}
+
+QImage DigitStrip::draw(const QString &text) const
+{
+    return draw(text, widthOf(text));
+}
+
+QImage DigitStrip::draw(const QString &text, int width) const
+{
+    QImage strip = transparentImage(width, height());
+    if (!strip.isNull()) {
+        QPainter painter(&strip);
+        draw(painter, 0, text);
+    }
+    return strip;
+}
+
+int DigitStrip::draw(QPainter &painter, int x, const QString &text) const
+{
+    for (QChar character : text) {
+        const QImage drawn = picture(character);
+        painter.drawImage(x, 0, drawn);
+        x += drawn.width();
+    }
+    return x;
+}
+
+QString fixedDigits(const QString &number, int integerDigits, int decimals, bool leadingZeros)
+{
+    const int point = number.indexOf(u'.');
+    const bool hasFraction = point > 0;
+    QString digits = point == 0 ? QString() : number.left(point);
+    const bool negative = digits.startsWith(u'-');
+    digits = withoutLeadingZeros(digits.mid(negative));
+    const QString sign = negative && (hasFraction || !digits.isEmpty()) ? "-" : "";
+
+    digits = withoutLeadingZeros(digits.right(integerDigits));
+    const QString whole = sign + digits.rightJustified(leadingZeros ? qMax(1, integerDigits) : 1, u'0');
+    if (decimals == 0)
+        return whole;
+    const QString fraction = hasFraction ? number.mid(point + 1, decimals) : QString();
+    return whole + u'.' + fraction.leftJustified(decimals, u'0');
+}

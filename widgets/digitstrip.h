@@ -1,0 +1,38 @@
+// Numbers and times drawn with pictures. The pictures of a set follow one another in the project's icon list:
+// the digits 0 to 9, then the point or colon, then the other marks.
+#pragma once
+
+#include <QImage>
+#include <QStringList>
+
+class QPainter;
+struct ProjectFacts;
+
+class DigitStrip
+{
+public:
+    DigitStrip(const ProjectFacts &project, const QString &firstIcon);
+
+    bool isNull() const { return first < 0; } // the first picture is not in the icon list
+
+    // The characters of a text choose the pictures: digits; "." and ":" the tenth after the digit 0; "-" and
+    // "Y" the eleventh; "M" the twelfth, "D" the thirteenth. A missing picture takes no room.
+    QString nameOf(QChar character) const;
+    QImage picture(QChar character) const;
+
+    // As wide as the set's digit 0 for every digit, and each mark's own width.
+    int widthOf(const QString &text) const;
+    int height() const; // of the digit 0
+
+    QImage draw(const QString &text) const; // widthOf(text) wide
+    QImage draw(const QString &text, int width) const;
+    int draw(QPainter &painter, int x, const QString &text) const; // the x behind the last picture
+
+private:
+    const QStringList names;
+    const QString folder;
+    const int first;
+};
+
+// A number text such as "-12.5" with its last `integerDigits` and first `decimals` digits: "-12.50".
+QString fixedDigits(const QString &number, int integerDigits, int decimals, bool leadingZeros);
