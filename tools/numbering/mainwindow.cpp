@@ -1,0 +1,121 @@
+#include "tools/numbering/mainwindow.h"
+
+#include "common/bmp.h"
+#include "common/files.h"
+#include "common/messages.h"
+#include "common/text.h"
+#include "tools/numbering/numbering.h"
+#include "ui_mainwindow.h"
+
+#include <QFileDialog>
+#include <QRegularExpressionValidator>
+#include <QSignalBlocker>
+
+MainWindow::MainWindow()
+    : ui(std::make_unique<Ui::MainWindow>())
+{
+    ui->setupUi(this);
+    ui->lineEdit_ID->setValidator(new QRegularExpressionValidator(QRegularExpression("[0-9][0-9]+$"), this));
+}
+
+MainWindow::~MainWindow()
+{
+    const QString path = applicationFolder() + "bmpfiledir.ini";
+    if (!writeText(path, workFolder + u'\n' + workFolder + u'\n', ByteOrderMark::No))
+        showAboutMessage("Open " + path + " fail");
+}
+
+void MainWindow::on_pushButton_Input_clicked()
+{
+    const QString path =
+        QFileDialog::getOpenFileName(this, "Select picture", workFolder, "file(*.jpg *jpeg *bmp *.png)");
+    if (!path.isEmpty())
+        openFolderOf(path);
+}
+
+void MainWindow::openFolderOf(const QString &picturePath)
+{
+    workFolder = folderOfPath(picturePath);
+    const QStringList pictures = listPicturesIn(workFolder);
+    fillList(pictures, pictures.indexOf(fileNameOfPath(picturePath)));
+    showPicturePreview(picturePath);
+}
+
+void MainWindow::fillList(const QStringList &pictures, int currentRow)
+{
+    const QSignalBlocker blocker(ui->listWidget_GifNames);
+    ui->listWidget_GifNames->clear();
+    ui->listWidget_GifNames->addItems(pictures);
+    ui->listWidget_GifNames->setCurrentRow(currentRow);
+}
+
+void MainWindow::on_listWidget_GifNames_currentRowChanged(int row)
+{
+    if (row >= 0)
+        showPicturePreview(workFolder + ui->listWidget_GifNames->item(row)->text());
+}
+
+void MainWindow::moveCurrentPicture(int by)
+{
+    QListWidget *list = ui->listWidget_GifNames;
+    const int row = list->currentRow();
+    const int target = row + by;
+    if (row < 0 || target < 0 || target >= list->count())
+        return;
+    const QSignalBlocker blocker(list); // the same picture stays shown
+    list->insertItem(target, list->takeItem(row));
+    list->setCurrentRow(target);
+}
+
+void MainWindow::on_pushButton_All_clicked()
+{
+    const Numbering numbering{.number = ui->checkBox_Numbering->isChecked(),
+                              .replaceCommas = ui->checkBox_CheckName->isChecked(),
+                              .start = ui->lineEdit_ID->text().toInt()};
+    if (!numbering.number && !numbering.replaceCommas) {
+        showAboutMessage("Select one action at least!", this);
+        return;
+    }
+    QStringList pictures;
+    for (int row = 0; row < ui->listWidget_GifNames->count(); ++row)
+        pictures += ui->listWidget_GifNames->item(row)->text();
+    if (pictures.isEmpty()) {
+        showAboutMessage("The list is empty!", this);
+        return;
+    }
+
+    ui->textEdit->clear();
+    log("executing...");
+    const auto progress = [&](int done) { ui->progressBar->setValue(100 * done / pictures.size()); };
+    const NumberingResult result = numberPictures(workFolder, pictures, numbering, progress);
+    log(result.log.join(u'\n'));
+    log(QString("New number files(%1)").arg(result.renamed));
+    log("completed");
+
+    pictures = listPicturesBelow(workFolder);
+    fillList(pictures, -1);
+    if (!pictures.isEmpty())
+        showPicturePreview(workFolder + pictures.first());
+    showAboutMessage(result.refused == 0 ? "OK" : QString("%1 files can't be renamed").arg(result.refused),
+                     this);
+}
+
+void MainWindow::showPicturePreview(const QString &path)
+{
+    QImage picture;
+    if (!picture.load(path)) {
+        log("strLen:" + QString::number(path.size()));
+        log("strPos:" + QString::number(path.lastIndexOf(".bmp")));
+        const BmpResult result = loadBmpImage(path, picture);
+        if (result == BmpResult::CannotOpen)
+            showAboutMessage("Read fail,please check the path!", this);
+        if (result != BmpResult::Read)
+            log("Opnr fail:" + path);
+    }
+    ui->label->setPixmap(QPixmap::fromImage(picture));
+}
+
+void MainWindow::log(const QString &line)
+{
+    ui->textEdit->appendPlainText(line);
+}

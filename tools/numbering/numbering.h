@@ -1,0 +1,26 @@
+// Numbers in front of picture names, by which a project finds its pictures.
+#pragma once
+
+#include <QStringList>
+#include <functional>
+
+struct Numbering
+{
+    bool number = true;        // "0007_" in front, unless the name begins with that very number
+    bool replaceCommas = true; // with "_": project files separate their values by commas
+    int start = 0;             // the number of the first picture
+};
+
+struct NumberingResult
+{
+    QStringList log; // a line for each picture
+    int renamed = 0;
+    int refused = 0; // another file has the new name, or the folder cannot be written
+};
+
+// Renames the pictures, given relative to the folder, in their order; each stays in its own folder.
+NumberingResult numberPictures(const QString &folder, const QStringList &pictures, const Numbering &numbering,
+                               const std::function<void(int done)> &progress);
+
+QStringList listPicturesIn(const QString &folder); // folders with a picture's name among them
+QStringList listPicturesBelow(const QString &folder);
