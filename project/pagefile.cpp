@@ -11,7 +11,7 @@ ProjectText readProjectText(const QString &path, quint32 supplierId)
 {
     const auto file = readFile(path);
     if (!file)
-        return {{}, QStringLiteral("Can't open this file: ") + path};
+        return {{}, openError(path)};
     if (!isProtectedFile(*file))
         return {textLines(*file), {}};
     if (const auto text = unprotectFile(*file, supplierId))
@@ -46,4 +46,14 @@ bool isRecordStartLine(const QString &line)
     static const QRegularExpression widget(QStringLiteral("^[A-Za-z-]+_\\d+:"));
     return line.startsWith(QLatin1String("Page")) || line.startsWith(QLatin1String("Mergerboundaryline")) ||
            widget.match(line).hasMatch();
+}
+
+QString openError(const QString &path)
+{
+    return QCoreApplication::translate("Project", "Can't open this file: ") + path;
+}
+
+QString saveError(const QString &path)
+{
+    return QCoreApplication::translate("Project", "Save the file failed") + QStringLiteral(": ") + path;
 }

@@ -18,3 +18,7 @@ ProjectText readProjectText(const QString &path, quint32 supplierId);
 // A page file's records: the page's own line and one for each widget. A record may run over several lines.
 ProjectText readPageFile(const QString &path, quint32 supplierId);
 bool isRecordStartLine(const QString &line);
+
+// What the user is told when a file of the project cannot be read or written.
+QString openError(const QString &path);
+QString saveError(const QString &path);

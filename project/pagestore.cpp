@@ -11,16 +11,6 @@ namespace {
 
 constexpr int copiesPerPage = 50;
 
-QString openError(const QString &path)
-{
-    return QStringLiteral("Open fail: ") + path;
-}
-
-QString saveError(const QString &path)
-{
-    return PageStore::tr("Save the file failed") + QStringLiteral(": ") + path;
-}
-
 } // namespace
 
 PageStore::PageStore(const QString &projectPath, quint32 supplierId)
@@ -129,11 +119,12 @@ bool PageStore::isCommitted() const
 
 QString PageStore::commit()
 {
-    QString error;
-    for (auto page = snapshotCounters.begin(); page != snapshotCounters.end() && error.isEmpty(); ++page)
+    QStringList errors;
+    for (auto page = snapshotCounters.begin(); page != snapshotCounters.end(); ++page)
         if (page.value() > 0)
-            error = commitPage(page.key(), workingCopy(page.key(), page.value()));
-    return error;
+            errors += commitPage(page.key(), workingCopy(page.key(), page.value()));
+    errors.removeAll(QString());
+    return errors.join(u'\n');
 }
 
 QString PageStore::commitPage(int page, const QString &copy)

@@ -1,7 +1,6 @@
 #include "project/project.h"
 
 #include "common/files.h"
-#include "common/pictures.h"
 #include "common/text.h"
 
 #include <QDir>
@@ -37,16 +36,6 @@ QString pageLineOf(const PageInfo &info)
 {
     return QStringLiteral("Page:,0x0000,,0x0000,,0x0000,,0x0000,%1;%2;%3;Disable;0;0;Disable;")
         .arg(info.pageImage, info.pageColor, info.name);
-}
-
-QString openError(const QString &path)
-{
-    return QStringLiteral("Open fail: ") + path;
-}
-
-QString saveError(const QString &path)
-{
-    return Project::tr("Save the file failed") + QStringLiteral(": ") + path;
 }
 
 QString settingsFileOf(const QString &projectFile)
@@ -156,22 +145,6 @@ QStringList Project::pageNameList() const
     return names;
 }
 
-QStringList Project::pagePictureList() const
-{
-    QStringList pictures;
-    for (int page = 0; page < pageCount(); ++page)
-        pictures += pageInfo(page).background();
-    return pictures;
-}
-
-QSize Project::pagePictureSize(int page) const
-{
-    const QString picture = pageInfo(page).pageImage;
-    if (picture.isEmpty())
-        return {values.designWidth(), values.designHeight()};
-    return imageSizeOf(folder + QStringLiteral("Picture/") + picture);
-}
-
 QString Project::appendPage(PageInfo info, const QStringList &lines)
 {
     if (pageCount() == mostPages)
@@ -255,6 +228,7 @@ QString Project::workingCopyOf(const QString &path) const
 
 QString Project::keepWorkingCopy(const QString &path)
 {
+    knownFacts.reset();
     const QString copy = workingCopyOf(path);
     return write(path, copy) && store.backup.record(copy) ? QString() : saveError(copy);
 }
@@ -297,6 +271,7 @@ QString Project::restoreLastState()
             return list.error;
         pageInfoList = list.lines;
     }
+    knownFacts.reset();
     return store.restore();
 }
 
@@ -323,11 +298,22 @@ QString Project::lastPageFile() const
     return folder + QStringLiteral("Plugin/LastPage.txt");
 }
 
-const QStringList &Project::iconFileList() const
+const ProjectFacts &Project::facts() const
 {
-    if (!icons)
-        icons = listPictureFilesWithPng(folder + QStringLiteral("Icon/"));
-    return *icons;
+    if (!knownFacts) {
+        ProjectFacts facts;
+        facts.projectPath = folder;
+        facts.iconFileList = listPictureFilesWithPng(folder + QStringLiteral("Icon/"));
+        for (int page = 0; page < pageCount(); ++page)
+            facts.pagePictures += pageInfo(page).background();
+        facts.design = {values.designWidth(), values.designHeight()};
+        facts.lcd = {values.lcdWidth, values.lcdHeight};
+        facts.rotationIndex = values.rotationIndex;
+        facts.colorOutputIndex = values.colorOutputIndex;
+        facts.languageCount = values.languageCount;
+        knownFacts = facts;
+    }
+    return *knownFacts;
 }
 
 const QStringList &Project::fontFileList() const
@@ -339,6 +325,6 @@ const QStringList &Project::fontFileList() const
 
 void Project::refresh()
 {
-    icons.reset();
+    knownFacts.reset();
     fonts.reset();
 }

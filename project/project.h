@@ -7,8 +7,8 @@
 #include "project/pageinfo.h"
 #include "project/pagestore.h"
 #include "project/settings.h"
+#include "widgets/projectfacts.h"
 
-#include <QSize>
 #include <memory>
 #include <optional>
 
@@ -41,8 +41,6 @@ public:
     PageInfo pageInfo(int page) const { return parsePageInfoEntry(pageInfoList.value(page)); }
     [[nodiscard]] QString setPageInfo(const PageInfo &info);
     QStringList pageNameList() const;
-    QStringList pagePictureList() const;   // each page's picture, or its colour text
-    QSize pagePictureSize(int page) const; // the design size for a colour page or a page that is not there
 
     [[nodiscard]] QString newPage();
     [[nodiscard]] QString clonePage(int source, const QStringList &lines);
@@ -66,8 +64,9 @@ public:
     int lastPage() const; // the page that was open last
     void writeLastPage(int page) const;
 
-    // Listings, kept until refresh().
-    const QStringList &iconFileList() const;
+    // What widgets need to know: sizes, page pictures, the listing of "Icon/". Listings are kept until
+    // refresh().
+    const ProjectFacts &facts() const;
     const QStringList &fontFileList() const;
     void refresh();
 
@@ -85,7 +84,8 @@ private:
     QStringList pageInfoList;
     QStringList savedPageInfoList;
     QString savedSettings;
-    mutable std::optional<QStringList> icons, fonts;
+    mutable std::optional<ProjectFacts> knownFacts;
+    mutable std::optional<QStringList> fonts;
 };
 
 extern const QStringList projectFolders; // "Picture", "Icon" ...: the folders that every project has

@@ -51,9 +51,9 @@ private slots:
         QVERIFY(QImage(30, 20, QImage::Format_RGB32).save(other.filePath("Picture/b.png")));
         QVERIFY(QImage(50, 40, QImage::Format_RGB32).save(other.filePath("Picture/a.png")));
         const auto made = Project::create(other.filePath("P.uiprj"), {}).project;
-        QCOMPARE(made->pagePictureList(), QStringList({"a.png", "b.png"}));
-        QCOMPARE(made->pagePictureSize(1), QSize(30, 20));
-        QCOMPARE(made->pagePictureSize(-1), QSize(1024, 600));
+        QCOMPARE(made->facts().pagePictures, QStringList({"a.png", "b.png"}));
+        QCOMPARE(made->facts().pagePictureSize(1), (Extent{30, 20}));
+        QCOMPARE(made->facts().pagePictureSize(-1), (Extent{1024, 600}));
     }
 
     void readsPagesOfEveryForm()

@@ -1,0 +1,59 @@
+#include "format/constanttexts.h"
+
+#include "common/files.h"
+#include "common/text.h"
+
+namespace {
+
+ConstantText parseConstantText(const QString &line)
+{
+    const QStringList cells = line.split(u',');
+    ConstantText text{cells[0], {}};
+    for (int at = 1; at < cells.size(); at += 3)
+        text.versions += {unescapeHexText(cells[at]), cells.value(at + 1), cells.value(at + 2)};
+    return text;
+}
+
+} // namespace
+
+ConstantText::Version ConstantText::inLanguage(int language) const
+{
+    const Version first = versions.value(0);
+    const Version own = versions.value(language, {{}, {}, {}});
+    return {own.text.isNull() ? first.text : own.text, own.colour.isNull() ? first.colour : own.colour,
+            own.fontId.isNull() ? first.fontId : own.fontId};
+}
+
+std::optional<ConstantTexts> readConstantTexts(const QString &path)
+{
+    const auto lines = readTextLines(path);
+    if (!lines)
+        return std::nullopt;
+    ConstantTexts texts;
+    for (const QString &line : *lines)
+        texts += parseConstantText(line);
+    return texts;
+}
+
+bool writeConstantTexts(const QString &path, const ConstantTexts &texts, int languageCount)
+{
+    QString file;
+    for (const ConstantText &text : texts) {
+        QStringList cells{text.number};
+        for (int language = 0; language < languageCount; ++language) {
+            const ConstantText::Version version = text.versions.value(language, {{}, {}, {}});
+            cells << escapeHexText(version.text) << version.colour
+                  << (version.fontId.isEmpty() ? QStringLiteral("0") : version.fontId);
+        }
+        file += cells.join(u',') + u'\n';
+    }
+    return writeText(path, file, ByteOrderMark::Yes, LineEnd::CrLf);
+}
+
+const ConstantText *findConstantText(const ConstantTexts &texts, const QString &number)
+{
+    for (auto text = texts.rbegin(); text != texts.rend(); ++text)
+        if (text->number == number)
+            return &*text;
+    return texts.isEmpty() ? nullptr : &texts.first();
+}

@@ -1,0 +1,49 @@
+#include "common/files.h"
+#include "format/constanttexts.h"
+
+#include <QTemporaryDir>
+#include <QtTest>
+
+class TestConstantTexts : public QObject
+{
+    Q_OBJECT
+
+private slots:
+    void fileFormat()
+    {
+        QTemporaryDir folder;
+        const QString path = folder.filePath("Constant_text.csv");
+        QVERIFY(writeConstantTexts(path, {{"1", {{"A", "0x00FF00", "3"}}}, {"4", {{"é", "", ""}, {}}}}, 2));
+        QCOMPARE(*readFile(path), QByteArray("\xEF\xBB\xBF"
+                                             "1,*Hex:41,0x00FF00,3,*Hex:,,0\r\n"
+                                             "4,*Hex:C3A9,,0,*Hex:,0X000000,0\r\n"));
+        const ConstantTexts texts = *readConstantTexts(path);
+        QCOMPARE(texts.size(), 2);
+        QCOMPARE(texts[1].versions[0].text, QString("é"));
+        QVERIFY(!readConstantTexts(folder.filePath("none")));
+    }
+
+    void missingCellsComeFromTheFirstLanguage()
+    {
+        QTemporaryDir folder;
+        const QString path = folder.filePath("t.csv");
+        QVERIFY(writeFile(path, "1,plain,0x000001,7,*Hex:41\n2,*Hex:42,0x2,5,*Hex:,,6\n"));
+        const ConstantTexts texts = *readConstantTexts(path);
+        QCOMPARE(texts[0].inLanguage(1).text, QString("A"));
+        QCOMPARE(texts[0].inLanguage(1).colour, QString("0x000001"));
+        QCOMPARE(texts[0].inLanguage(2).text, QString("plain"));
+        QCOMPARE(texts[1].inLanguage(1).text + texts[1].inLanguage(1).colour, QString());
+        QCOMPARE(texts[1].inLanguage(1).fontId, QString("6"));
+    }
+
+    void findsByTheNumbersText()
+    {
+        const ConstantTexts texts{{"9", {}}, {"04", {}}, {"4", {{"old"}}}, {"4", {{"new"}}}};
+        QCOMPARE(findConstantText(texts, "4")->versions[0].text, QString("new"));
+        QCOMPARE(findConstantText(texts, "5")->number, QString("9"));
+        QVERIFY(!findConstantText({}, "4"));
+    }
+};
+
+QTEST_APPLESS_MAIN(TestConstantTexts)
+#include "test_constanttexts.moc"
