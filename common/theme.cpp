@@ -55,6 +55,7 @@ QSplitter::handle { background: #DDE1E7; }
 void applyTheme(QApplication &application)
 {
     QFont::insertSubstitutions("Microsoft YaHei", {"Noto Sans CJK SC", "Noto Sans"});
+    QFont::insertSubstitution(QStringLiteral("宋体"), "Noto Sans CJK SC");
     QFont::insertSubstitution("Arial", "Liberation Sans");
     application.setStyle(QStyleFactory::create("Fusion"));
     application.setPalette(lightPalette());

@@ -1,0 +1,162 @@
+// The window's conversions: each asks for a file, plans the font, draws it and writes it whole.
+#include "common/files.h"
+#include "common/messages.h"
+#include "common/text.h"
+#include "tools/fontgen/mainwindow.h"
+#include "ui_mainwindow.h"
+
+namespace {
+
+QStringList rangeReport(const CharacterSet &set, int startCode, int endCode)
+{
+    const int firstLead = startCode >> 8, lastLead = endCode >> 8;
+    switch (set.encoding) {
+    case FontEncoding::Gb2312:
+        return {"page:" + intToHexDigits(firstLead, 2) + ",endpage:" + intToHexDigits(lastLead, 2)};
+    case FontEncoding::UnicodeWidths:
+        return {"Unicode start:" + intToHexDigits(startCode, 4), "Unicode end:" + intToHexDigits(endCode, 4),
+                "Unicode nmuber:" + intToDecText(endCode - startCode + 1)};
+    default:
+        return {"maxPage=" + intToHexDigits(lastLead + 1, 2) + ",minPage=" + intToHexDigits(firstLead, 2)};
+    }
+}
+
+} // namespace
+
+void MainWindow::on_pushButton_MakeFont_clicked()
+{
+    const CharacterSet &set = characterSet();
+    const auto range = codeRange();
+    if (!range || !checkCell())
+        return;
+    const QString path = askSaveBinPath();
+    if (path.isEmpty())
+        return;
+    if (set.encoding == FontEncoding::Gb2312)
+        ui->textEdit->clear();
+    for (const QString &line : rangeReport(set, range->start, range->end))
+        ui->textEdit->appendPlainText(line);
+
+    const GlyphStyle style = glyphStyle();
+    FontPlan plan = planLibrary(set, range->start, range->end, style, spaceWidth());
+    if (!makeFont(plan, style, path))
+        return;
+    if (set.encoding == FontEncoding::Gbk)
+        ui->textEdit->setPlainText(fullWidthFormWidths(plan));
+    reportSuccess(QStringLiteral("%1 Font Lib ok").arg(set.name));
+}
+
+void MainWindow::on_pushButton_Ascii_clicked()
+{
+    if (!checkCell())
+        return;
+    const QString path = askSaveBinPath();
+    if (path.isEmpty())
+        return;
+    const GlyphStyle style = glyphStyle();
+    FontPlan plan = planAscii(style, spaceWidth());
+    if (makeFont(plan, style, path))
+        reportSuccess(QStringLiteral("UniCode Font Lib ok"));
+}
+
+void MainWindow::on_pushButton_String_clicked()
+{
+    if (!checkCell())
+        return;
+    ui->comboBox_FCode->setCurrentIndex(3); // its codes are Unicode
+    const QString text = readStringSourceFile();
+    if (text.isEmpty())
+        return;
+    const QString path = askSaveBinPath();
+    if (path.isEmpty())
+        return;
+    const GlyphStyle style = glyphStyle();
+    FontPlan plan = planString(text, style);
+    if (makeFont(plan, style, path))
+        reportSuccess(QStringLiteral("String Font bin ok"));
+}
+
+bool MainWindow::makeFont(FontPlan &plan, const GlyphStyle &style, const QString &path)
+{
+    if (plan.file.isEmpty()) {
+        showAboutMessage(
+            tr("This font would be larger than 1 GB. Choose a smaller size, range or gray scale."), this);
+        return false;
+    }
+    if (!drawFont(plan, style)) {
+        ui->textEdit->appendPlainText(tr("Stopped. No file was written."));
+        return false;
+    }
+    if (!writeFile(path, plan.file)) {
+        showAboutMessage(QStringLiteral("打开文件失败"), this);
+        return false;
+    }
+    return true;
+}
+
+bool MainWindow::drawFont(FontPlan &plan, const GlyphStyle &style)
+{
+    setRunning(true);
+    const bool drawn = drawGlyphs(plan, style, [this](int percent) {
+        ui->progressBar->setValue(percent);
+        QCoreApplication::processEvents();
+        return running;
+    });
+    setRunning(false);
+    ui->checkBox_Left->setChecked(false);
+    return drawn;
+}
+
+void MainWindow::setRunning(bool now)
+{
+    running = now;
+    for (QWidget *controls : std::initializer_list<QWidget *>{ui->frame_6, ui->frame_7, ui->frame_3,
+                                                              ui->verticalScrollBar, ui->horizontalScrollBar})
+        controls->setEnabled(!now);
+    ui->pushButton_Stop->setEnabled(now);
+    ui->progressBar->setValue(0);
+}
+
+void MainWindow::on_pushButton_Stop_clicked()
+{
+    running = false;
+}
+
+void MainWindow::reportSuccess(const QString &message)
+{
+    ui->progressBar->setValue(100);
+    showAboutMessage(message, this);
+    ui->progressBar->setValue(0);
+}
+
+void MainWindow::on_pushButton_clicked()
+{
+    makeDescriptor(FontEncoding::ChipFont);
+}
+
+void MainWindow::on_pushButton_2_clicked()
+{
+    makeDescriptor(FontEncoding::SystemFont);
+}
+
+void MainWindow::makeDescriptor(FontEncoding::Code kind)
+{
+    const QString path = askSaveBinPath();
+    if (path.isEmpty())
+        return;
+    const auto range = codeRange();
+    if (!range || !checkCell())
+        return;
+    const GlyphStyle style = glyphStyle();
+    ui->textEdit->appendPlainText("Size:" + intToDecText(style.font.pointSize()));
+    if (kind == FontEncoding::ChipFont) {
+        ui->textEdit->appendPlainText(QStringLiteral("Font_x0,y0:%1,%2").arg(offset.x()).arg(offset.y()));
+        ui->textEdit->appendPlainText("fontText[28]:" + intToHexDigits(quint8(offset.x()), 2) + "," +
+                                      intToHexDigits(offset.y(), 8));
+    }
+    ui->textEdit->appendPlainText("family:" + style.font.family());
+    if (writeFile(path, fontDescriptor(kind, range->start, range->end, style)))
+        showAboutMessage(QStringLiteral("Font bin ok"), this);
+    else
+        showAboutMessage(QStringLiteral("打开文件失败"), this);
+}

@@ -1,0 +1,216 @@
+#include "tools/fontgen/mainwindow.h"
+
+#include "common/files.h"
+#include "common/messages.h"
+#include "common/text.h"
+#include "tools/fontgen/patterns.h"
+#include "ui_mainwindow.h"
+
+#include <QCloseEvent>
+#include <QFileDialog>
+#include <QFontDialog>
+#include <QIntValidator>
+#include <QRegularExpressionValidator>
+
+MainWindow::MainWindow(QWidget *parent)
+    : QMainWindow(parent)
+    , ui(std::make_unique<Ui::MainWindow>())
+    , glyphFont(QStringLiteral("宋体"), 20)
+    , lastSaveDir(QCoreApplication::applicationDirPath())
+{
+    ui->setupUi(this);
+    setWindowTitle(QStringLiteral("Glimra V3.10"));
+    ui->lineEdit_FontInformation->setText(QStringLiteral("宋体-20-常规"));
+    if (!QFileInfo(lastSaveDir).isWritable())
+        lastSaveDir = QDir::homePath();
+    fillLists();
+    restrictInput();
+    ui->verticalScrollBar->setValue(26); // centres a text in a cell of 32 pixels
+    connectPreview();
+}
+
+MainWindow::~MainWindow() = default;
+
+void MainWindow::fillLists()
+{
+    for (const CharacterSet &set : characterSets)
+        ui->comboBox_FCode->addItem(set.name);
+    ui->comboBox_PixFormat->addItems({"1bits", "2bits", "4bits", "8bits", "aRGB4444"});
+    ui->comboBox_Rotation->addItems({"0 Degree", "R 90 Degree", "L 90 Degree"});
+    ui->comboBox_Space->addItems({"1/2", "1/3", "1/4"});
+    ui->comboBox_Space->setCurrentIndex(1);
+    connect(ui->comboBox_ShowBy, qOverload<int>(&QComboBox::currentIndexChanged), this,
+            &MainWindow::OnSelectChanged);
+    ui->comboBox_ShowBy->addItems({"Code", "Char"});
+    ui->comboBox_ShowBy->setCurrentIndex(1);
+}
+
+void MainWindow::restrictInput()
+{
+    for (QLineEdit *field : {ui->lineEdit_W, ui->lineEdit_H, ui->lineEdit_Limit})
+        field->setValidator(new QIntValidator(field == ui->lineEdit_Limit ? 0 : 1, 255, field));
+    for (QLineEdit *field : {ui->lineEdit_SCode, ui->lineEdit_ECode, ui->lineEdit_TextCode})
+        field->setValidator(new QRegularExpressionValidator(QRegularExpression("[0-9A-Fa-f]{0,4}"), field));
+}
+
+void MainWindow::connectPreview()
+{
+    for (QLineEdit *field :
+         {ui->lineEdit_W, ui->lineEdit_H, ui->lineEdit_Limit, ui->lineEdit_TextCode, ui->lineEdit_CharCode})
+        connect(field, &QLineEdit::textChanged, this, &MainWindow::refreshPreview);
+    for (QComboBox *list : {ui->comboBox_FCode, ui->comboBox_PixFormat, ui->comboBox_ShowBy})
+        connect(list, qOverload<int>(&QComboBox::currentIndexChanged), this, &MainWindow::refreshPreview);
+    for (QCheckBox *box : {ui->checkBox_SetItalic, ui->checkBox_SetBold, ui->checkBox_Left})
+        connect(box, &QCheckBox::toggled, this, &MainWindow::refreshPreview);
+}
+
+void MainWindow::closeEvent(QCloseEvent *event)
+{
+    running = false;
+    event->accept();
+}
+
+const CharacterSet &MainWindow::characterSet() const
+{
+    return characterSets[qMax(0, ui->comboBox_FCode->currentIndex())];
+}
+
+GlyphStyle MainWindow::glyphStyle() const
+{
+    GlyphStyle style;
+    style.font = glyphFont;
+    style.bold = ui->checkBox_SetBold->isChecked();
+    style.italic = ui->checkBox_SetItalic->isChecked();
+    style.cell = {ui->lineEdit_W->text().toInt(), ui->lineEdit_H->text().toInt()};
+    style.offset = offset;
+    style.pixelFormat = qMax(0, ui->comboBox_PixFormat->currentIndex());
+    style.grayLimit = ui->lineEdit_Limit->text().toInt();
+    style.reverseX = ui->checkBox_revX->isChecked();
+    style.reverseY = ui->checkBox_revY->isChecked();
+    style.rotation = ui->comboBox_Rotation->currentIndex();
+    return style;
+}
+
+int MainWindow::spaceWidth() const
+{
+    return ui->lineEdit_W->text().toInt() / (2 + ui->comboBox_Space->currentIndex());
+}
+
+bool MainWindow::checkCell()
+{
+    if (ui->lineEdit_W->hasAcceptableInput() && ui->lineEdit_H->hasAcceptableInput())
+        return true;
+    showAboutMessage(tr("W and H must be 1 to 255."), this);
+    return false;
+}
+
+std::optional<MainWindow::CodeRange> MainWindow::codeRange()
+{
+    const QString start = ui->lineEdit_SCode->text(), end = ui->lineEdit_ECode->text();
+    if (start.size() < 4)
+        return showAboutMessage(tr("Start code number is less 4."), this), std::nullopt;
+    if (end.size() < 4)
+        return showAboutMessage(tr("End code number is less 4."), this), std::nullopt;
+    const CodeRange range{start.toInt(nullptr, 16), end.toInt(nullptr, 16)};
+    const QString fault = codeRangeFault(characterSet(), range.start, range.end);
+    if (!fault.isEmpty())
+        return showAboutMessage(fault, this), std::nullopt;
+    return range;
+}
+
+QString MainWindow::codeTextToChar() const
+{
+    const QString digits = ui->lineEdit_TextCode->text().leftJustified(4, u'0');
+    return characterOf(characterSet(), quint16(digits.toInt(nullptr, 16)));
+}
+
+void MainWindow::refreshPreview()
+{
+    const GlyphStyle style = glyphStyle();
+    if (style.cell.isEmpty())
+        return;
+    const bool byCode = ui->comboBox_ShowBy->currentIndex() == 0;
+    const GlyphAlign align = ui->checkBox_Left->isChecked() ? GlyphAlign::Left : GlyphAlign::Centre;
+    const QString text = byCode ? codeTextToChar() : ui->lineEdit_CharCode->text();
+    const QImage glyph = applyOrientation(GlyphPen(style).drawGlyph(text, align), style);
+    ui->label_ImgSystem->setPattern(systemPattern(glyph));
+    ui->label_ImgUser->setPattern(userPattern(glyph, style.pixelFormat, style.grayLimit));
+}
+
+void MainWindow::on_pushButton_SelectFont_clicked()
+{
+    bool chosen = false;
+    const QFont font = QFontDialog::getFont(&chosen, glyphFont, this, tr("Select a font"));
+    if (!chosen)
+        return;
+    glyphFont = font;
+    ui->checkBox_SetBold->setChecked(font.bold());
+    ui->checkBox_SetItalic->setChecked(font.italic());
+    ui->lineEdit_FontInformation->setText(
+        QStringLiteral("%1-%2-%3").arg(font.family(), intToDecText(font.pointSize()), font.styleName()));
+    refreshPreview();
+}
+
+void MainWindow::on_comboBox_FCode_currentIndexChanged(int)
+{
+    ui->lineEdit_SCode->setText(intToHexDigits(characterSet().startCode, 4));
+    ui->lineEdit_ECode->setText(intToHexDigits(characterSet().endCode, 4));
+}
+
+void MainWindow::OnSelectChanged()
+{
+    const bool byCode = ui->comboBox_ShowBy->currentIndex() == 0;
+    ui->lineEdit_TextCode->setVisible(byCode);
+    ui->lineEdit_CharCode->setVisible(!byCode);
+}
+
+void MainWindow::on_verticalScrollBar_valueChanged(int position)
+{
+    offset.setY(position - 33);
+    ui->textEdit->appendPlainText(QStringLiteral("y0=%1,pos=%2").arg(offset.y()).arg(position));
+    refreshPreview();
+}
+
+void MainWindow::on_horizontalScrollBar_valueChanged(int position)
+{
+    offset.setX(position - 25);
+    ui->textEdit->appendPlainText(QStringLiteral("x0=%1,pos=%2").arg(offset.x()).arg(position));
+    refreshPreview();
+}
+
+void MainWindow::on_pushButton_3_clicked()
+{
+    if (checkCell())
+        refreshPreview();
+}
+
+QString MainWindow::askSaveBinPath()
+{
+    QFileDialog dialog(this, tr("Save bin files"), lastSaveDir, tr("file(*.bin)"));
+    dialog.setAcceptMode(QFileDialog::AcceptSave);
+    dialog.setDefaultSuffix("bin"); // so that the question about an existing file is about the right one
+    dialog.selectFile("_Font_.bin");
+    if (!dialog.exec()) {
+        showAboutMessage(tr("Can't save to this file."), this);
+        return {};
+    }
+    lastSaveDir = dialog.directory().path();
+    return dialog.selectedFiles().value(0);
+}
+
+QString MainWindow::readStringSourceFile()
+{
+    const QString path =
+        QFileDialog::getOpenFileName(this, tr("Select command txt files"), lastSaveDir, tr("file(*.txt)"));
+    if (path.isEmpty())
+        return {};
+    const auto lines = readTextLines(path);
+    QString text;
+    for (const QString &line : lines.value_or(QStringList()))
+        text += line.simplified();
+    if (!lines)
+        showAboutMessage(tr("Read fail,please check the path!"), this);
+    else if (text.isEmpty())
+        showAboutMessage(tr("The file holds no characters."), this);
+    return text;
+}

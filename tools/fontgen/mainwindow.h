@@ -1,0 +1,69 @@
+#pragma once
+
+#include "tools/fontgen/fontplan.h"
+
+#include <QMainWindow>
+#include <memory>
+#include <optional>
+
+namespace Ui {
+class MainWindow;
+}
+
+class MainWindow : public QMainWindow
+{
+    Q_OBJECT
+
+public:
+    explicit MainWindow(QWidget *parent = nullptr);
+    ~MainWindow() override;
+
+protected:
+    void closeEvent(QCloseEvent *event) override; // stops a running conversion
+
+private slots:
+    void on_pushButton_SelectFont_clicked();
+    void on_pushButton_MakeFont_clicked();
+    void on_pushButton_Ascii_clicked();
+    void on_pushButton_String_clicked();
+    void on_pushButton_Stop_clicked();
+    void on_comboBox_FCode_currentIndexChanged(int);
+    void on_verticalScrollBar_valueChanged(int position);
+    void on_horizontalScrollBar_valueChanged(int position);
+    void on_pushButton_clicked();
+    void on_pushButton_2_clicked();
+    void on_pushButton_3_clicked();
+    void OnSelectChanged();
+
+private:
+    struct CodeRange
+    {
+        int start, end;
+    };
+
+    void fillLists();
+    void restrictInput();
+    void connectPreview();
+
+    const CharacterSet &characterSet() const;
+    GlyphStyle glyphStyle() const;
+    int spaceWidth() const;
+    bool checkCell();                     // tells the user what is wrong
+    std::optional<CodeRange> codeRange(); // likewise
+    QString codeTextToChar() const;
+    void refreshPreview();
+
+    QString askSaveBinPath();
+    QString readStringSourceFile();
+    bool makeFont(FontPlan &plan, const GlyphStyle &style, const QString &path);
+    bool drawFont(FontPlan &plan, const GlyphStyle &style);
+    void setRunning(bool now);
+    void reportSuccess(const QString &message);
+    void makeDescriptor(FontEncoding::Code kind);
+
+    std::unique_ptr<Ui::MainWindow> ui;
+    QFont glyphFont;
+    QPoint offset;
+    QString lastSaveDir;
+    bool running = false;
+};
