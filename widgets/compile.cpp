@@ -29,15 +29,15 @@ bool VariableImage::storeByte(int offset, quint8 value)
 void RecordWriter::touch(int code, const QString &reportToHost)
 {
     u8(code);
-    u8(0x80 | (reportToHost == QLatin1String("Enable") ? 0x40 : 0) | (build.compilingPageSet ? 0x01 : 0));
+    u8(0x80 | (reportToHost == QLatin1String("Enable") ? 0x40 : 0) | (slides ? 0x01 : 0));
     lengthAt = size();
     u8(0);
 }
 
-void RecordWriter::display(int type, quint16 parameterAddr, bool marksPageSet)
+void RecordWriter::display(int type, quint16 parameterAddr)
 {
     u8(type);
-    u8(marksPageSet && build.compilingPageSet ? 1 : 0);
+    u8(slides ? 1 : 0);
     le16(parameterAddr);
     lengthAt = size();
     u8(0);
@@ -62,7 +62,7 @@ void RecordWriter::finish()
 
 Rect16 RecordWriter::turned(Rect16 rect) const
 {
-    return rotateRect(rect, build.back(), build.project.rotationIndex);
+    return rotateRect(rect, back(), build.project.rotationIndex);
 }
 
 Rect16 RecordWriter::turnedArea() const
@@ -72,7 +72,7 @@ Rect16 RecordWriter::turnedArea() const
 
 void RecordWriter::point(Point16 point)
 {
-    const Point16 turned = rotatePoint(point, build.back(), build.project.rotationIndex);
+    const Point16 turned = rotatePoint(point, back(), build.project.rotationIndex);
     le16(turned.x).le16(turned.y);
 }
 

@@ -41,8 +41,6 @@ struct CompileContext
     bool compilingPageSet = false; // compiling the pages that slide over their head page
     Extent pageBack;               // of the page being compiled, as the turned panel sees it
     Extent viceBack;               // of the sliding pages' background
-
-    Extent back() const { return compilingPageSet ? viceBack : pageBack; }
 };
 
 class RecordWriter : public ByteWriter
@@ -51,12 +49,17 @@ public:
     RecordWriter(const WidgetPara &para, CompileContext &build)
         : build(build)
         , para(para)
+        , slides(build.compilingPageSet)
     {
     }
 
+    // For widgets that never count as part of a sliding page: from here on the record carries no mark of one
+    // and turns within the page itself.
+    void stayOnPage() { slides = false; }
+
     // Each record starts with one of these; finish() fills in the length byte.
     void touch(int code, const QString &reportToHost);
-    void display(int type, quint16 parameterAddr, bool marksPageSet = true);
+    void display(int type, quint16 parameterAddr);
     void longDisplay(int type); // 16-bit length, no parameter address
     void finish();
 
@@ -82,7 +85,10 @@ public:
     CompileContext &build;
 
 private:
+    Extent back() const { return slides ? build.viceBack : build.pageBack; }
+
     const WidgetPara &para;
+    bool slides; // with the page set being compiled
     int lengthAt = 0;
     int lengthWidth = 1;
 };

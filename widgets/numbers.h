@@ -3,6 +3,7 @@
 #pragma once
 
 #include <QString>
+#include <limits>
 
 class RecordWriter;
 
@@ -11,6 +12,14 @@ int wordsOfType(const QString &dataType);          // variables that a pasted nu
 
 // The value times 10 to the power of `decimals`, cut: "-12.5", 2 -> -1250.
 qint64 scaledNumber(const QString &text, int decimals);
+
+// The upper limit of a range never lies below the lower one, and the value within both.
+template <class Number> void orderLimits(Number &lowest, Number &highest, Number &value)
+{
+    if (highest < lowest)
+        highest = lowest < std::numeric_limits<Number>::max() ? Number(lowest + 1) : lowest;
+    value = qBound(lowest, value, highest);
+}
 
 // 10 to the power of `exponent`, as large as 64 bits allow.
 qint64 powerOfTen(int exponent);

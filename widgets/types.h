@@ -7,7 +7,8 @@
     X(number)                                                                                                \
     X(keypad)                                                                                                \
     X(slider)                                                                                                \
-    X(encoder)
+    X(encoder)                                                                                               \
+    X(rtouch)
 
 const QVector<const WidgetType *> &allWidgetTypes();
 

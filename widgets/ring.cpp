@@ -1,0 +1,90 @@
+#include "widgets/ring.h"
+
+#include "common/fonts.h"
+#include "common/names.h"
+#include "common/pictures.h"
+#include "common/ring.h"
+#include "widgets/compile.h"
+#include "widgets/digitstrip.h"
+#include "widgets/numbers.h"
+
+#include <QPainter>
+
+namespace {
+
+enum NumberMode { NoNumber, FontNumber, IconNumber };
+
+template <int largest> void readAngle(const ValueRef &to, const QString &text)
+{
+    qint32 angle = 0;
+    form::decimal.read(&angle, text);
+    setNumberAt(to, qMin(angle, largest));
+}
+
+QString valueText(const RingPara &p, int value)
+{
+    const int decimals = qMin<int>(p.decimalDigit, 9);
+    return decimals == 0 ? QString::number(value)
+                         : QString::number(double(value) / double(powerOfTen(decimals)), 'f', decimals);
+}
+
+} // namespace
+
+const Form ring_StartAngle{readAngle<359>, form::decimal.write};
+const Form ring_FinalAngle{readAngle<360>, form::decimal.write};
+
+void ring_Repair(RingPara &p)
+{
+    orderLimits(p.minValue, p.maxValue, p.defaultValue);
+    if (p.finalAngle < p.startAngle)
+        p.finalAngle = p.startAngle + 1;
+}
+
+QImage ring_Draw(const RingPara &p, const ProjectFacts &project, int degrees)
+{
+    const QImage background = readImageFile(project.iconPath(p.background));
+    const QImage foreground = readImageFile(project.iconPath(p.foreground));
+    const QSize size = !background.isNull()   ? background.size()
+                       : !foreground.isNull() ? foreground.size()
+                                              : QSize(p.W, p.H);
+    QImage picture = transparentImage(size.width(), size.height());
+    if (picture.isNull())
+        return picture;
+    QPainter painter(&picture);
+    painter.drawImage(0, 0, background);
+    painter.drawImage(0, 0, ringUpTo(foreground, degrees));
+    return picture;
+}
+
+QImage ring_DrawNumber(const RingPara &p, const ProjectFacts &project)
+{
+    const int mode = numberShowModeToIndex(p.digitDisplayMode);
+    if (mode == FontNumber) {
+        const QString font = fontFileOf(project.fontFolder(), p.fontID);
+        return font.isEmpty() ? QImage() : renderFontBinText(valueText(p, p.defaultValue), font, p.fontColor);
+    }
+    if (mode == NoNumber || p.firstIcon.isEmpty() || p.lastIcon.isEmpty())
+        return {};
+    const DigitStrip digits(project, p.firstIcon);
+    const QString text = valueText(p, qAbs(int(p.defaultValue)));
+    return digits.isNull() ? QImage() : digits.draw(text, text.size() * digits.picture(u'0').width());
+}
+
+void ring_PlaceNumber(const RingPara &p, const ProjectFacts &project, QImage &picture)
+{
+    const QImage number = ring_DrawNumber(p, project);
+    if (number.isNull() || picture.isNull())
+        return;
+    const int left = number.width() * leftMiddleRightToIndex(p.alignment) / 2;
+    QPainter(&picture).drawImage(p.promptNum_X - left, p.promptNum_Y, number);
+}
+
+void ring_CompileNumber(const RingPara &p, RecordWriter &record)
+{
+    record.point({quint16(p.X + p.promptNum_X), quint16(p.Y + p.promptNum_Y)});
+    record.u8(p.integerDigit).u8(p.decimalDigit).u8(leftMiddleRightToIndex(p.alignment)).u8(p.fontID);
+    record.colour(p.fontColor);
+    record.icon(p.firstIcon);
+    record.icon(p.lastIcon);
+    record.u8(numberShowModeToIndex(p.digitDisplayMode));
+}

@@ -1,0 +1,36 @@
+// What the ring touch area and the ring progress bar share: a ring picture revealed up to the value's angle,
+// and the value as a number on it.
+#pragma once
+
+#include "widgets/fields.h"
+
+#include <QImage>
+
+class RecordWriter;
+
+struct RingPara : WidgetPara
+{
+    quint16 writeAddr = 0;
+    QString foreground, background;
+    qint16 minValue = 0, maxValue = 100, defaultValue = 0;
+    qint16 startAngle = 0, finalAngle = 359;
+
+    // The number
+    quint16 promptNum_X = 0, promptNum_Y = 0;
+    quint8 integerDigit = 3, decimalDigit = 0;
+    qint32 fontID = 0;
+    quint32 fontColor = 0;
+    QString alignment = "Left", firstIcon, lastIcon, digitDisplayMode = "NULL";
+};
+
+extern const Form ring_StartAngle, ring_FinalAngle; // at most 359 and 360
+
+void ring_Repair(RingPara &p);
+
+// As large as the background picture, else the foreground picture, else the widget.
+QImage ring_Draw(const RingPara &p, const ProjectFacts &project, int degrees);
+QImage ring_DrawNumber(const RingPara &p, const ProjectFacts &project); // null when none is shown
+void ring_PlaceNumber(const RingPara &p, const ProjectFacts &project, QImage &picture);
+
+// The number's part of the compiled record: its anchor up to the display mode.
+void ring_CompileNumber(const RingPara &p, RecordWriter &record);

@@ -1,0 +1,148 @@
+// A slider along a ring: the angle at which it is touched sets its variable.
+#include "common/names.h"
+#include "common/pictures.h"
+#include "common/ring.h"
+#include "widgets/ring.h"
+#include "widgets/types.h"
+
+#include <QPainter>
+
+namespace {
+
+struct RtouchPara : RingPara
+{
+    quint16 slide_R = 50, touch_R = 50; // of the ring, and half the width that can be touched around it
+    QString slideButton, reportToHost = "Disable", touch = "Enable";
+};
+
+using P = RtouchPara;
+
+enum Part { ButtonPart = 1, NumberPart = 2 };
+
+int valueAngle(const P &p)
+{
+    if (p.startAngle >= p.finalAngle || p.minValue >= p.maxValue)
+        return 0;
+    return p.startAngle +
+           (p.defaultValue - p.minValue) * (p.finalAngle - p.startAngle) / (p.maxValue - p.minValue);
+}
+
+class RtouchType : public WidgetTypeOf<P>
+{
+public:
+    RtouchType()
+        : WidgetTypeOf(
+              {.word = "rtouch",
+               .capacity = 32,
+               .refusal = "Error RTouch index:",
+               .full = "New RTouch id is over the maximum",
+               .list = WidgetTraits::Touch,
+               .tools = {{"rtouch", "  Ready to make a new RingTouch"}},
+               .container = 6,
+               .sizeFromPreview = true},
+              {{"writeAddr", at<&P::writeAddr>, form::hex4, 1, "变量地址"},
+               fields::rectangle(2),
+               {"foreground", at<&P::foreground>, form::text, 6, "前景图", edit::picture},
+               {"background", at<&P::background>, form::text, 7, "背景图", edit::picture},
+               {"slideButton", at<&P::slideButton>, form::text, 8, "滑动按钮图标", edit::picture},
+               {"slide_R", at<&P::slide_R>, form::signedDecimal, 9, Caption(), edit::part(ButtonPart)},
+               {"touch_R", at<&P::touch_R>, form::signedDecimal, 10},
+               {"minValue", at<&P::minValue>, form::signedDecimal, 11, "最小值"},
+               {"maxValue", at<&P::maxValue>, form::signedDecimal, 12, "最大值"},
+               {"defaultValue", at<&P::defaultValue>, form::signedDecimal, 13, "默认值"},
+               {"startAngle", at<&P::startAngle>, ring_StartAngle, 14, "滑动起始角度"},
+               {"finalAngle", at<&P::finalAngle>, ring_FinalAngle, 15, "滑动终止角度"},
+               {"promptNum_x", at<&P::promptNum_X>, form::signedDecimal, 16, "数字显示X坐标",
+                edit::part(NumberPart)},
+               {"promptNum_y", at<&P::promptNum_Y>, form::signedDecimal, 17, "数字显示Y坐标",
+                edit::part(NumberPart)},
+               {"integerDigit", at<&P::integerDigit>, form::signedDecimal, 18, "数字整数位数"},
+               {"decimalDigit", at<&P::decimalDigit>, form::signedDecimal, 19, "数字小数位数"},
+               {"alignment", at<&P::alignment>, form::text, 20, "对齐方式", edit::leftMiddleRight},
+               {"fontID", at<&P::fontID>, form::fontId, 21, "字库ID", edit::font},
+               {"fontColor", at<&P::fontColor>, form::colour, 22, "字体颜色",
+                edit::colour("Select Label Color")},
+               {"firstIcon", at<&P::firstIcon>, form::text, 23, "首张图片", edit::firstPicture},
+               {"lastIcon", at<&P::lastIcon>, form::text, 24, "末张图片", edit::lastPicture},
+               {"digitDisplayMode", at<&P::digitDisplayMode>, form::text, 25, "数字显示模式",
+                edit::nullFontIcon},
+               fields::name(),
+               {"reportToHost", at<&P::reportToHost>, form::toggle, 26, "串口返回使能", edit::enableDisable},
+               {"touch", at<&P::touch>, form::toggle, 27, Caption("触控功能", "Touch Ctrl"),
+                edit::enableDisable},
+               fields::overlay(),
+               fields::lock()})
+    {
+    }
+
+    void start(P &p, const Creation &creation) const override
+    {
+        p.writeAddr = quint16(creation.nextWriteAddr++);
+        p.promptNum_X = quint16(p.W / 2);
+        p.promptNum_Y = quint16(p.H / 2);
+    }
+
+    void readdress(P &p, int &next) const override { p.writeAddr = quint16(next++); }
+
+    void repair(P &p) const override { ring_Repair(p); }
+
+    Editor editor(const P &p, const Field &field) const override
+    {
+        const bool placesNumber = field.editor.kind == Editor::Part && field.editor.part == NumberPart;
+        return placesNumber && numberShowModeToIndex(p.digitDisplayMode) == 0 ? Editor() : field.editor;
+    }
+
+    QImage draw(P &p, const ProjectFacts &project) const override
+    {
+        if (p.foreground.isEmpty() && p.background.isEmpty())
+            return {};
+        const int angle = valueAngle(p);
+        QImage picture = ring_Draw(p, project, angle);
+        if (picture.isNull())
+            return picture;
+        const QSize ring = imageSizeOf(project.iconPath(p.foreground));
+        const QImage button = readImageFile(project.iconPath(p.slideButton));
+        const QPoint at = pointOnRing({ring.width() / 2, ring.height() / 2}, p.slide_R, angle);
+        QPainter(&picture).drawImage(at - QPoint(button.width() / 2, button.height() / 2), button);
+        ring_PlaceNumber(p, project, picture);
+        return picture;
+    }
+
+    QImage drawBackdrop(P &p, int, const ProjectFacts &project) const override
+    {
+        return ring_Draw(p, project, 90);
+    }
+
+    QImage drawPart(P &p, int part, const ProjectFacts &project) const override
+    {
+        const QImage picture =
+            part == ButtonPart ? loadImageFile(project.iconPath(p.slideButton)) : ring_DrawNumber(p, project);
+        return picture.isNull() ? transparentImage(10, 10) : picture;
+    }
+
+    void compileRecord(const P &p, RecordWriter &record) const override
+    {
+        record.stayOnPage();
+        record.touch(7, p.reportToHost);
+        record.le16(p.writeAddr);
+        record.corner(record.turnedArea());
+        record.icon(p.foreground);
+        record.icon(p.background);
+        record.icon(p.slideButton);
+        record.le16(p.slide_R).u8(p.touch_R);
+        record.le16(p.minValue).le16(p.maxValue).le16(p.startAngle).le16(p.finalAngle);
+        ring_CompileNumber(p, record);
+        record.flag(p.touch);
+        record.le16(p.overlay);
+
+        record.build.varImage.storeWord(p.writeAddr, quint16(p.defaultValue));
+    }
+};
+
+} // namespace
+
+const WidgetType &rtouchType()
+{
+    static const RtouchType type;
+    return type;
+}
