@@ -15,6 +15,12 @@ constexpr quint32 rgb565ToRgb888(quint16 colour) // full brightness stays full
     return (red << 3 | red >> 2) << 16 | (green << 2 | green >> 4) << 8 | (blue << 3 | blue >> 2);
 }
 
+// As compiled records hold it: RGB565 when the project's widget colours are (index 0), else 24 bits.
+constexpr quint32 deviceColour(quint32 rgb, int colorOutputIndex)
+{
+    return colorOutputIndex == 0 ? rgb888ToRgb565(rgb) : rgb;
+}
+
 int colorToRgb888(const QColor &colour);
 QColor rgb888ToColor(int rgb); // opaque
 

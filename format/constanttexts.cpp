@@ -1,9 +1,14 @@
 #include "format/constanttexts.h"
 
+#include "common/colours.h"
 #include "common/files.h"
 #include "common/text.h"
+#include "format/bytes.h"
+#include "format/devicetext.h"
 
 namespace {
+
+constexpr int longestRecord = 0x4000;
 
 ConstantText parseConstantText(const QString &line)
 {
@@ -56,4 +61,12 @@ const ConstantText *findConstantText(const ConstantTexts &texts, const QString &
         if (text->number == number)
             return &*text;
     return texts.isEmpty() ? nullptr : &texts.first();
+}
+
+QByteArray label_EncodeConstantText(const ConstantText::Version &text, int fontEncoding, int colorOutputIndex)
+{
+    ByteWriter record;
+    record.le24(deviceColour(quint32(hexTextToInt(text.colour)), colorOutputIndex)).u8(text.fontId.toInt());
+    const QByteArray bytes = encodeDeviceText(text.text, fontEncoding, longestRecord - record.size() - 2);
+    return record.le16(bytes.size()).bytes(bytes).data();
 }

@@ -28,3 +28,7 @@ bool writeConstantTexts(const QString &path, const ConstantTexts &texts, int lan
 
 // The last text with just this number, else the first of all; null without any.
 const ConstantText *findConstantText(const ConstantTexts &texts, const QString &number);
+
+// As the flash image holds a text: colour, font, length, and the text in its font's encoding.
+QByteArray label_EncodeConstantText(const ConstantText::Version &text, int fontEncoding,
+                                    int colorOutputIndex);

@@ -99,7 +99,7 @@ void RecordWriter::touchArea(const QString &hostControl, quint16 triggerValue)
 
 void RecordWriter::colour(quint32 rgb)
 {
-    le24(build.project.colorOutputIndex == 0 ? rgb888ToRgb565(rgb) : rgb);
+    le24(deviceColour(rgb, build.project.colorOutputIndex));
 }
 
 void RecordWriter::icon(const QString &fileName)

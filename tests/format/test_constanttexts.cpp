@@ -1,5 +1,7 @@
 #include "common/files.h"
+#include "common/fontbin.h"
 #include "format/constanttexts.h"
+#include "format/devicetext.h"
 
 #include <QTemporaryDir>
 #include <QtTest>
@@ -42,6 +44,36 @@ private slots:
         QCOMPARE(findConstantText(texts, "4")->versions[0].text, QString("new"));
         QCOMPARE(findConstantText(texts, "5")->number, QString("9"));
         QVERIFY(!findConstantText({}, "4"));
+    }
+
+    void encoding()
+    {
+        const struct
+        {
+            const char *text;
+            int fontEncoding;
+            const char *bytes;
+        } cases[] = {
+            {"AB", FontEncoding::Unicode, "00F800 02 0400 00410042"},
+            {"AB", FontEncoding::TrueType, "00F800 02 0200 4142"},
+            {"AB", FontEncoding::Gbk, "00F800 02 0200 4142"},
+            {"中文", FontEncoding::Gb2312, "00F800 02 0400 D6D0CEC4"},
+            {"中", FontEncoding::Big5, "00F800 02 0200 A4A4"},
+            {"", FontEncoding::Gbk, "00F800 02 0000"},
+        };
+        for (const auto &c : cases)
+            QCOMPARE(label_EncodeConstantText({c.text, "0xFF0000", "2"}, c.fontEncoding, 0),
+                     QByteArray::fromHex(c.bytes));
+        QCOMPARE(label_EncodeConstantText({"", "0xFF0000", "2"}, 0, 1),
+                 QByteArray::fromHex("0000FF 02 0000"));
+    }
+
+    void textsAreCutBetweenCharacters()
+    {
+        QCOMPARE(encodeDeviceText("a中文", FontEncoding::Gbk, 4), QByteArray("a\xD6\xD0"));
+        QCOMPARE(encodeDeviceText("a中文", FontEncoding::TrueType, 6), QByteArray("a中"));
+        QCOMPARE(encodeDeviceText("a😀", FontEncoding::Unicode, 4), QByteArray("\0a", 2));
+        QCOMPARE(encodeDeviceText(QString::fromLatin1("ab\0c", 4), FontEncoding::Gbk), QByteArray("ab"));
     }
 };
 
