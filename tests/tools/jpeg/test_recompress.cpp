@@ -1,0 +1,86 @@
+#include "common/files.h"
+#include "tools/jpeg/recompress.h"
+
+#include <QDir>
+#include <QImage>
+#include <QTemporaryDir>
+#include <QtTest>
+
+class TestRecompress : public QObject
+{
+    Q_OBJECT
+
+private:
+    // A folder with JPEG files of different widths, to tell them apart.
+    struct Photos
+    {
+        explicit Photos(const QStringList &names)
+        {
+            QDir(path()).mkdir("sub");
+            QDir(path()).mkdir("out");
+            for (int i = 0; i < names.size(); ++i)
+                QImage(10 + i, 8, QImage::Format_RGB32).save(at(names[i]), "JPG");
+        }
+        QString path() const { return folder.path(); }
+        QString at(const QString &name) const { return folder.filePath(name); }
+        int widthOf(const QString &name) const { return QImage(at(name)).width(); }
+
+        QTemporaryDir folder;
+    };
+
+    static QStringList targets(const QStringList &sources, const QString &folder)
+    {
+        QStringList names;
+        for (const Recompression &file : planRecompression(sources, folder))
+            names += QDir(folder).relativeFilePath(file.target);
+        return names;
+    }
+
+private slots:
+    void namesOfTargets()
+    {
+        const Photos photos({"a.jpg", "a.old.jpg", "photo.2020.JPG", "x.jpeg", "sub/a.jpeg"});
+        const QStringList sources = listJpegFilesBelow(photos.path());
+        QCOMPARE(sources.size(), 5);
+        const QStringList names{"a.jpg", "a-1.jpg", "photo.jpg", "a-2.jpg", "x.jpg"};
+        QCOMPARE(targets(sources, photos.at("out")), names);
+        QCOMPARE(targets(sources, photos.path() + "/"), names);
+        QVERIFY(holdsOneOf(photos.path() + "/sub/../", sources));
+        QVERIFY(!holdsOneOf(photos.at("out"), sources));
+    }
+
+    void writing()
+    {
+        const Photos photos({"a.jpg", "sub/a.jpg", "cut.jpg"});
+        const QByteArray cut = readFile(photos.at("cut.jpg"))->chopped(20);
+        writeFile(photos.at("cut.jpg"), cut);
+        writeFile(photos.at("junk.jpg"), "no picture");
+        QVector<int> steps;
+        const auto progress = [&](int done) { steps += done; };
+        const QStringList failed =
+            recompress(planRecompression(listJpegFilesBelow(photos.path()), photos.path()), 50, progress);
+        QCOMPARE(failed, QStringList({photos.at("cut.jpg"), photos.at("junk.jpg")}));
+        QCOMPARE(*readFile(photos.at("cut.jpg")), cut);
+        QCOMPARE(steps, QVector<int>({1, 2, 3, 4}));
+        QCOMPARE(photos.widthOf("a.jpg"), 10);
+        QCOMPARE(photos.widthOf("a-1.jpg"), 11);
+        QCOMPARE(photos.widthOf("sub/a.jpg"), 11);
+    }
+
+    void quality()
+    {
+        QTemporaryDir folder;
+        QImage noise(64, 64, QImage::Format_RGB32);
+        for (int i = 0; i < 64 * 64; ++i)
+            noise.setPixel(i % 64, i / 64, uint(i) * 2654435761u);
+        noise.save(folder.filePath("a.jpg"), "JPG", 100);
+        const auto sizeAt = [&](int quality) {
+            recompress({{folder.filePath("a.jpg"), folder.filePath("b.jpg")}}, quality, [](int) {});
+            return fileSizeOf(folder.filePath("b.jpg"));
+        };
+        QVERIFY(sizeAt(10) < sizeAt(-1) && sizeAt(-1) < sizeAt(100));
+    }
+};
+
+QTEST_GUILESS_MAIN(TestRecompress)
+#include "test_recompress.moc"

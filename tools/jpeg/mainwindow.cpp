@@ -1,0 +1,75 @@
+#include "tools/jpeg/mainwindow.h"
+
+#include "common/messages.h"
+#include "tools/jpeg/recompress.h"
+#include "ui_mainwindow.h"
+
+#include <QFileDialog>
+#include <QMessageBox>
+
+namespace {
+
+QString shortList(const QStringList &files)
+{
+    constexpr int most = 10;
+    const QString shown = files.mid(0, most).join(u'\n');
+    return files.size() <= most ? shown : shown + QString("\nand %1 more").arg(files.size() - most);
+}
+
+} // namespace
+
+MainWindow::MainWindow()
+    : ui(std::make_unique<Ui::MainWindow>())
+{
+    ui->setupUi(this);
+}
+
+MainWindow::~MainWindow() = default;
+
+void MainWindow::on_pushButton_Select_clicked()
+{
+    ui->lineEdit->setText(
+        QFileDialog::getExistingDirectory(this, "Select the folder where the JPG images are located"));
+}
+
+void MainWindow::on_pushButton_convert_clicked()
+{
+    const QString source = ui->lineEdit->text();
+    if (source.isEmpty() || !QDir(source).exists()) {
+        ui->statusbar->showMessage("There is no such folder");
+        return;
+    }
+    const QString target =
+        QFileDialog::getExistingDirectory(this, "Select the folder where you want to save it");
+    if (target.isEmpty())
+        return;
+    const QStringList files = listJpegFilesBelow(source);
+    const bool overwrites =
+        QDir(source).canonicalPath() == QDir(target).canonicalPath() || holdsOneOf(target, files);
+    if (!overwrites || mayOverwrite())
+        convert(files, target);
+}
+
+bool MainWindow::mayOverwrite()
+{
+    const QString question = "The save path is the same as the folder of the source file.\n"
+                             " Will the source file be overwritten?";
+    return QMessageBox::information(this, "Warning", question, QMessageBox::Yes | QMessageBox::No,
+                                    QMessageBox::Yes) == QMessageBox::Yes;
+}
+
+void MainWindow::convert(const QStringList &sources, const QString &target)
+{
+    ui->centralwidget->setEnabled(false);
+    const int steps = qMax(1, sources.size() - 1);
+    const QStringList failed =
+        recompress(planRecompression(sources, target), ui->spinBox->value(), [&](int done) {
+            ui->progressBar->setValue(sources.size() < 2 ? 100 : 100 * (done - 1) / steps);
+            QCoreApplication::processEvents(QEventLoop::ExcludeUserInputEvents);
+        });
+    ui->centralwidget->setEnabled(true);
+    ui->statusbar->showMessage(
+        QString("%1 of %2 files written").arg(sources.size() - failed.size()).arg(sources.size()));
+    if (!failed.isEmpty())
+        showAboutMessage("These files can't be read or written:\n" + shortList(failed), this);
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <QMainWindow>
+#include <memory>
+
+namespace Ui {
+class MainWindow;
+}
+
+class MainWindow : public QMainWindow
+{
+    Q_OBJECT
+
+public:
+    MainWindow();
+    ~MainWindow() override;
+
+private slots:
+    void on_pushButton_Select_clicked();
+    void on_pushButton_convert_clicked();
+
+private:
+    bool mayOverwrite(); // asks
+    void convert(const QStringList &sources, const QString &target);
+
+    std::unique_ptr<Ui::MainWindow> ui;
+};

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <QStringList>
+#include <functional>
+
+struct Recompression
+{
+    QString source; // paths
+    QString target;
+};
+
+QStringList listJpegFilesBelow(const QString &folder); // paths
+
+bool holdsOneOf(const QString &folder, const QStringList &files);
+
+// Every file gets a ".jpg" of its own directly in the folder. A name that is taken by another source or by
+// another file of this run gets a number: "a-1.jpg".
+QList<Recompression> planRecompression(const QStringList &sources, const QString &folder);
+
+// Writes the pictures at a quality of 0 to 100, -1 for the usual one, on all cores. Returns the sources that
+// could not be read or written anew. `progress` is called in the caller's thread.
+QStringList recompress(const QList<Recompression> &plan, int quality,
+                       const std::function<void(int done)> &progress);
