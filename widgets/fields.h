@@ -42,6 +42,15 @@ extern const Form alignment;  // 0 to 8; the table shows its name
 extern const Form side;       // 0 to 2: left, middle, right
 extern const Form dataType;   // text; the old name "long" is "longlong"
 extern const Form numberText; // digits, a leading "-" and one "."
+
+// As decimal, but a larger number reads as `most`, whatever the field's width.
+template <qint64 most>
+const Form upTo{[](const ValueRef &to, const QString &text) {
+                    qint32 number = 0;
+                    decimal.read(&number, text);
+                    setNumberAt(to, qMin<qint64>(number, most));
+                },
+                [](const ValueRef &from) { return decimal.write(from); }};
 } // namespace form
 
 struct Caption

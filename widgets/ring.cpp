@@ -14,13 +14,6 @@ namespace {
 
 enum NumberMode { NoNumber, FontNumber, IconNumber };
 
-template <int largest> void readAngle(const ValueRef &to, const QString &text)
-{
-    qint32 angle = 0;
-    form::decimal.read(&angle, text);
-    setNumberAt(to, qMin(angle, largest));
-}
-
 QString valueText(const RingPara &p, int value)
 {
     const int decimals = qMin<int>(p.decimalDigit, 9);
@@ -29,9 +22,6 @@ QString valueText(const RingPara &p, int value)
 }
 
 } // namespace
-
-const Form ring_StartAngle{readAngle<359>, form::decimal.write};
-const Form ring_FinalAngle{readAngle<360>, form::decimal.write};
 
 void ring_Repair(RingPara &p)
 {

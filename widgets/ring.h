@@ -23,8 +23,6 @@ struct RingPara : WidgetPara
     QString alignment = "Left", firstIcon, lastIcon, digitDisplayMode = "NULL";
 };
 
-extern const Form ring_StartAngle, ring_FinalAngle; // at most 359 and 360
-
 void ring_Repair(RingPara &p);
 
 // As large as the background picture, else the foreground picture, else the widget.
