@@ -2,6 +2,7 @@
 
 #include "common/files.h"
 #include "common/text.h"
+#include "project/datafile.h"
 
 #include <QDir>
 #include <QFileInfo>
@@ -46,7 +47,7 @@ QString settingsFileOf(const QString &projectFile)
 // Defaults for a project without the file; nothing when it is there and cannot be read.
 std::optional<ProjectSettings> readSettings(const QString &path)
 {
-    const auto lines = QFile::exists(path) ? readTextLines(path) : QStringList();
+    const auto lines = readDataLines(path);
     return lines ? std::optional(parseSettings(*lines)) : std::nullopt;
 }
 
@@ -80,7 +81,9 @@ QVector<PageInfo> firstPages(const QString &pictureFolder)
 } // namespace
 
 Project::Project(const QString &projectFile, const ProjectSettings &settings, const QStringList &pageInfoList)
-    : store(folderOfPath(projectFile), settings.supplierId())
+    : materialAreas(readMaterialAreas(folderOfPath(projectFile) + QStringLiteral("Addr_Info.txt"))
+                        .value_or(MaterialAreas()))
+    , store(folderOfPath(projectFile), settings.supplierId())
     , file(projectFile)
     , folder(folderOfPath(projectFile))
     , values(settings)

@@ -4,6 +4,7 @@
 // Functions that write answer with an error text for the user, empty when all went well.
 #pragma once
 
+#include "project/materialareas.h"
 #include "project/pageinfo.h"
 #include "project/pagestore.h"
 #include "project/settings.h"
@@ -49,6 +50,13 @@ public:
 
     QString languageFile(int page) const;
     QString variableControlFile(int page) const;
+    QString languageNamesFile() const { return folder + QStringLiteral("MultiLanguage/TableHeader.txt"); }
+    QString constantTextFile() const { return folder + QStringLiteral("Constant_text.csv"); }
+    QString variableInitFile() const { return folder + QStringLiteral("VariableInit.txt"); }
+    QString commandListFile() const { return folder + QStringLiteral("command.list"); }
+    QString materialAreasFile() const { return folder + QStringLiteral("Addr_Info.txt"); }
+
+    MaterialAreas materialAreas; // set in their dialog, placed and stored by each build
 
     PageStore store;
 

@@ -1,0 +1,64 @@
+#include "project/commandlist.h"
+
+#include "common/files.h"
+#include "common/text.h"
+#include "project/datafile.h"
+
+int ModbusCommand::valueOf(Cell cell) const
+{
+    return hexTextToInt(cells[cell]);
+}
+
+bool ModbusCommand::isComplete() const
+{
+    return std::none_of(cells.begin() + Address, cells.begin() + Reserve,
+                        [](auto &cell) { return cell.isEmpty(); });
+}
+
+// "cell,cell ...;select;description", where select is 0 for a selected command; with a single ";" it always
+// is.
+ModbusCommand parseCommandListLine(const QString &line)
+{
+    const QStringList parts = line.split(u';');
+    const QStringList fields = parts[0].split(u',');
+    ModbusCommand command;
+    for (int cell = 0; cell < ModbusCommand::CellCount; ++cell)
+        command.cells[cell] = fields.value(cell);
+    command.isSelected = parts.size() < 3 || parts[1].trimmed() != u'1';
+    command.description = parts.value(2);
+    return command;
+}
+
+QString commandListLine(const ModbusCommand &command)
+{
+    QStringList fields;
+    for (const QString &cell : command.cells)
+        fields += withoutSeparators(cell);
+    if (fields[ModbusCommand::Item].isEmpty())
+        fields[ModbusCommand::Item] = QStringLiteral("0xA5");
+    if (fields[ModbusCommand::Reserve].isEmpty())
+        fields[ModbusCommand::Reserve] = QStringLiteral("0x00");
+    return fields.join(u',') + (command.isSelected ? QStringLiteral(";0;") : QStringLiteral(";1;")) +
+           QString(command.description).replace(u';', u',').replace(u'\n', u' ');
+}
+
+std::optional<ModbusCommands> readCommandListFile(const QString &path)
+{
+    const auto lines = readDataLines(path);
+    if (!lines)
+        return std::nullopt;
+    ModbusCommands commands;
+    for (const QString &line : *lines)
+        if (!line.trimmed().isEmpty())
+            commands += parseCommandListLine(line);
+    return commands;
+}
+
+bool writeCommandListFile(const QString &path, const ModbusCommands &commands)
+{
+    QString file;
+    for (const ModbusCommand &command : commands)
+        if (command.isComplete())
+            file += commandListLine(command) + u'\n';
+    return writeText(path, file, ByteOrderMark::No);
+}

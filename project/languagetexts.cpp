@@ -1,0 +1,115 @@
+#include "project/languagetexts.h"
+
+#include "common/files.h"
+#include "common/text.h"
+#include "project/datafile.h"
+
+#include <QCoreApplication>
+#include <QFile>
+
+namespace {
+
+LanguageRow parseLanguageRow(const QString &line)
+{
+    const QStringList cells = line.split(u',');
+    LanguageRow row{cells[0], cells.value(1), cells.value(2), {}};
+    for (int at = 3; at < cells.size(); ++at)
+        row.texts += cells[at].isEmpty() ? QString() : unescapeHexText(cells[at]);
+    return row;
+}
+
+} // namespace
+
+std::optional<LanguageRows> readLanguageRows(const QString &path)
+{
+    const auto lines = readDataLines(path);
+    if (!lines)
+        return std::nullopt;
+    LanguageRows rows;
+    for (const QString &line : *lines)
+        if (line.startsWith(QLatin1String("label")) || line.startsWith(QLatin1String("textroll")))
+            rows += parseLanguageRow(line);
+    return rows;
+}
+
+bool writeLanguageRows(const QString &path, const LanguageRows &rows)
+{
+    QString file;
+    QStringList names;
+    for (const LanguageRow &row : rows) {
+        if (names.contains(row.name))
+            continue;
+        names += row.name;
+        QStringList cells{row.name, row.writeAddr, row.wordLength};
+        for (const QString &text : row.texts)
+            cells += text.isNull() ? text : escapeHexText(text);
+        file += cells.join(u',') + u'\n';
+    }
+    return writeText(path, file, ByteOrderMark::Yes, LineEnd::CrLf);
+}
+
+const LanguageRow *findLanguageRow(const LanguageRows &rows, const QString &name)
+{
+    for (const LanguageRow &row : rows)
+        if (row.name == name)
+            return &row;
+    return nullptr;
+}
+
+void replaceLanguageRow(LanguageRows &rows, const LanguageRow &row)
+{
+    const auto old =
+        std::find_if(rows.begin(), rows.end(), [&](auto &other) { return other.name == row.name; });
+    if (old == rows.end())
+        rows += row;
+    else
+        *old = row;
+}
+
+bool removeLanguageTexts(const QString &path, const QString &name)
+{
+    auto rows = readLanguageRows(path);
+    if (!rows)
+        return false;
+    const auto end = std::remove_if(rows->begin(), rows->end(), [&](auto &row) { return row.name == name; });
+    if (end == rows->end())
+        return true;
+    rows->erase(end, rows->end());
+    return writeLanguageRows(path, *rows);
+}
+
+bool copyLanguageTexts(const QString &source, const QString &name, const QString &target,
+                       const QString &newName)
+{
+    const auto from = readLanguageRows(source);
+    auto to = readLanguageRows(target);
+    if (!from || !to)
+        return false;
+    const LanguageRow *row = findLanguageRow(*from, name);
+    if (!row)
+        return removeLanguageTexts(target, newName);
+    replaceLanguageRow(*to, {newName, {}, {}, row->texts});
+    return writeLanguageRows(target, *to);
+}
+
+QStringList readLanguageNames(const QString &path, int languageCount)
+{
+    QStringList names;
+    if (!QFile::exists(path))
+        names += QCoreApplication::translate("LanguageTextEditor", "defaultLanguage");
+    for (const QString &line : readTextLines(path).value_or(QStringList()))
+        for (const QString &name : line.split(u','))
+            names += unescapeHexText(name);
+    while (names.size() < languageCount)
+        names +=
+            QCoreApplication::translate("LanguageTextEditor", "Language") + QString::number(names.size());
+    return names.mid(0, languageCount);
+}
+
+bool writeLanguageNames(const QString &path, const QStringList &names)
+{
+    QStringList cells;
+    for (const QString &name : names)
+        cells += escapeHexText(name);
+    return writeText(path, cells.join(u','), ByteOrderMark::No);
+}

@@ -1,0 +1,34 @@
+// What a page's labels and scrolling texts say in every language: "MultiLanguage/PageNNNN.csv", one row for
+// each widget, and the languages' names, which all pages share.
+#pragma once
+
+#include <QStringList>
+#include <QVector>
+#include <optional>
+
+struct LanguageRow
+{
+    QString name; // the widget's object name
+    QString writeAddr, wordLength;
+    QStringList
+        texts; // by language; a null text is an empty cell, which holds no language's place in a build
+};
+
+using LanguageRows = QVector<LanguageRow>;
+
+// In file order, repeated names included. Empty without a file; nothing when it cannot be read.
+std::optional<LanguageRows> readLanguageRows(const QString &path);
+// One row a name: the first.
+[[nodiscard]] bool writeLanguageRows(const QString &path, const LanguageRows &rows);
+
+const LanguageRow *findLanguageRow(const LanguageRows &rows, const QString &name);
+void replaceLanguageRow(LanguageRows &rows, const LanguageRow &row); // or appends it
+
+// For widgets that are created, pasted and cloned. Without texts of the source the copy has none either.
+[[nodiscard]] bool removeLanguageTexts(const QString &path, const QString &name);
+[[nodiscard]] bool copyLanguageTexts(const QString &source, const QString &name, const QString &target,
+                                     const QString &newName);
+
+// "MultiLanguage/TableHeader.txt"; languages without a name there get one.
+QStringList readLanguageNames(const QString &path, int languageCount);
+[[nodiscard]] bool writeLanguageNames(const QString &path, const QStringList &names);

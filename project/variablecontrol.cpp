@@ -1,0 +1,47 @@
+#include "project/variablecontrol.h"
+
+#include "common/files.h"
+#include "common/text.h"
+#include "project/datafile.h"
+
+namespace {
+
+// "key,bytes,address,value,address,value ..."; a count of 0 stands for no writes, whatever follows it.
+VariableBatch parseBatch(const QStringList &fields)
+{
+    VariableBatch batch{fields[0].toInt(), {}};
+    for (int at = 2; at + 1 < fields.size() && fields[1].toInt() != 0; at += 2)
+        batch.writes += {quint32(hexTextToInt(fields[at])), quint32(hexTextToInt(fields[at + 1]))};
+    return batch;
+}
+
+QString batchLine(const VariableBatch &batch)
+{
+    QStringList writes;
+    for (const VariableWrite &write : batch.writes)
+        if (write.address != VariableWrite::noAddress)
+            writes += intToHexText(int(write.address), 4) + u',' + intToHexText(int(write.value), 4);
+    return QStringLiteral("%1,%2,%3\n").arg(batch.key).arg(4 * writes.size()).arg(writes.join(u','));
+}
+
+} // namespace
+
+std::optional<VariableBatches> readVariableControlFile(const QString &path)
+{
+    const auto lines = readDataLines(path);
+    if (!lines)
+        return std::nullopt;
+    VariableBatches batches;
+    for (const QString &line : *lines)
+        if (line.contains(u','))
+            batches += parseBatch(line.split(u','));
+    return batches;
+}
+
+bool writeVariableControlFile(const QString &path, const VariableBatches &batches)
+{
+    QString file;
+    for (const VariableBatch &batch : batches)
+        file += batchLine(batch);
+    return writeText(path, file, ByteOrderMark::Yes, LineEnd::CrLf);
+}

@@ -1,0 +1,28 @@
+// The values that variables start with: "VariableInit.txt", one address and its data a line.
+#pragma once
+
+#include <QByteArray>
+#include <QString>
+#include <QVector>
+#include <optional>
+
+class VariableImage;
+
+struct VariableInit
+{
+    QString address; // "0x0010"
+    QString data;    // hexadecimal bytes, and texts in double quotes
+};
+
+using VariableInits = QVector<VariableInit>;
+
+// Empty without a file; nothing when it cannot be read.
+std::optional<VariableInits> readVariableInitFile(const QString &path);
+[[nodiscard]] bool writeVariableInitFile(const QString &path, const VariableInits &inits);
+
+// "12 34" and "1234" are two bytes, "a text" its UTF-8 bytes; "/" begins a comment. An odd number of digits
+// in a run makes the whole data nothing.
+QByteArray parseVariableInitData(const QString &data);
+
+// Later lines overwrite earlier ones. The answer names each line that could not be applied.
+QStringList applyVariableInits(const VariableInits &inits, VariableImage &varImage);
