@@ -8,7 +8,13 @@
     X(keypad)                                                                                                \
     X(slider)                                                                                                \
     X(encoder)                                                                                               \
-    X(rtouch)
+    X(rtouch)                                                                                                \
+    X(button)                                                                                                \
+    X(extendButton)                                                                                          \
+    X(comboButton)                                                                                           \
+    X(stateButton)                                                                                           \
+    X(varAdj)                                                                                                \
+    X(kbkey)
 
 const QVector<const WidgetType *> &allWidgetTypes();
 

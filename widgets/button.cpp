@@ -1,0 +1,43 @@
+// A button that reports to the host and opens a page.
+#include "widgets/buttons.h"
+#include "widgets/types.h"
+
+namespace {
+
+using P = ButtonPara;
+
+class ButtonType : public WidgetTypeOf<P>
+{
+public:
+    ButtonType()
+        : WidgetTypeOf({.word = "button",
+                        .capacity = 128,
+                        .refusal = "Error button index:",
+                        .full = "New Button id is over the maximum",
+                        .list = WidgetTraits::Touch,
+                        .tools = {{"button", "  Ready to make a new button"}},
+                        .container = 3,
+                        .sizeFromPreview = true},
+                       {fields::button(), fields::name(), fields::host(9), fields::overlay(), fields::lock()})
+    {
+    }
+
+    QImage draw(P &p, const ProjectFacts &project) const override
+    {
+        return drawIcon(p.unpressedIcon, project);
+    }
+
+    void compileRecord(const P &p, RecordWriter &record) const override
+    {
+        compileButton(p, 0x01, record);
+        record.le16(p.overlay);
+    }
+};
+
+} // namespace
+
+const WidgetType &buttonType()
+{
+    static const ButtonType type;
+    return type;
+}

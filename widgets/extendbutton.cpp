@@ -1,0 +1,56 @@
+// A button that also copies variables when it is released.
+#include "widgets/buttons.h"
+#include "widgets/types.h"
+
+namespace {
+
+struct ExtendButtonPara : ButtonPara
+{
+    quint16 purposeAddr = noAddress, scoreAddr = noAddress; // copied to, copied from
+    quint16 CtrlLen = 0;                                    // in words
+};
+
+using P = ExtendButtonPara;
+
+class ExtendButtonType : public WidgetTypeOf<P>
+{
+public:
+    ExtendButtonType()
+        : WidgetTypeOf({.word = "extendButton",
+                        .capacity = 128,
+                        .refusal = "Error button index:",
+                        .full = "New extendButton id is over the maximum",
+                        .list = WidgetTraits::Touch,
+                        .tools = {{"extendButton", "  Ready to make a new extendButton"}},
+                        .container = 9,
+                        .sizeFromPreview = true},
+                       {fields::button(),
+                        {"purposeAddr", at<&P::purposeAddr>, form::address, 9, "目标变量地址"},
+                        {"scoreAddr", at<&P::scoreAddr>, form::address, 10, "来源变量地址"},
+                        {"CtrlLen", at<&P::CtrlLen>, form::decimal, 11, "修改长度"},
+                        fields::name(),
+                        fields::host(12),
+                        fields::overlay(),
+                        fields::lock()})
+    {
+    }
+
+    QImage draw(P &p, const ProjectFacts &project) const override
+    {
+        return drawIcon(p.unpressedIcon, project);
+    }
+
+    void compileRecord(const P &p, RecordWriter &record) const override
+    {
+        compileButton(p, 0x0E, record);
+        record.le16(p.purposeAddr).le16(p.scoreAddr).le16(p.CtrlLen).le16(p.overlay);
+    }
+};
+
+} // namespace
+
+const WidgetType &extendButtonType()
+{
+    static const ExtendButtonType type;
+    return type;
+}

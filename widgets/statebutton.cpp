@@ -1,0 +1,79 @@
+// A button whose pair of icons follows a variable, and that runs one of a row of variable batches.
+#include "common/text.h"
+#include "widgets/buttons.h"
+#include "widgets/types.h"
+
+namespace {
+
+struct StateButtonPara : HostPara
+{
+    quint16 VarStartID = 0, VarStopID = 0; // values of the variable that have icons
+    quint16 VarCtrlID = 0;                 // the batch for the first of them
+    quint16 writeAddr = noAddress, writeAddr_value = 0xFFFF;
+    QString Icon; // the first of two for each value
+};
+
+using P = StateButtonPara;
+
+class StateButtonType : public WidgetTypeOf<P>
+{
+public:
+    StateButtonType()
+        : WidgetTypeOf(
+              {.word = "stateButton",
+               .capacity = 128,
+               .refusal = "Error button index:",
+               .full = "New stateButton id is over the maximum",
+               .list = WidgetTraits::Touch,
+               .tools = {{"stateButton", "  Ready to make a new stateButton"}},
+               .container = 8,
+               .sizeFromPreview = true},
+              {fields::rectangle(1),
+               {"VarStartID", at<&P::VarStartID>, form::decimal, 5, Caption("开始映射值", "startDisplayID")},
+               {"VarStopID", at<&P::VarStopID>, form::decimal, 6, Caption("结束映射值", "stopDisplayID")},
+               {"Icon", at<&P::Icon>, form::text, 7, "图片", edit::picture},
+               {"writeAddr", at<&P::writeAddr>, form::address, 8, "关联变量地址"},
+               {"writeAddr_value", at<&P::writeAddr_value>, form::address, 9,
+                Caption("    _初始值", "    _value")},
+               {"VarCtrlID", at<&P::VarCtrlID>, form::decimal, 10, "变量批处理"},
+               fields::name(),
+               fields::host(11),
+               fields::overlay(),
+               fields::lock()})
+    {
+    }
+
+    void repair(P &p) const override
+    {
+        for (quint16 *id : {&p.VarStartID, &p.VarStopID, &p.VarCtrlID})
+            *id = qMin<quint16>(*id, 0xFFFE);
+    }
+
+    QImage draw(P &p, const ProjectFacts &project) const override { return drawIcon(p.Icon, project); }
+
+    IconUse icons(const P &p) const override
+    {
+        IconUse use;
+        use.first = fileNumberOf(p.Icon);
+        use.last = use.first + 2 * (p.VarStopID - p.VarStartID) + 1;
+        use.hasRange = use.first >= 0 && use.last > use.first;
+        return use;
+    }
+
+    void compileRecord(const P &p, RecordWriter &record) const override
+    {
+        compileHost(p, 0x0D, record);
+        record.le16(p.writeAddr).le16(p.VarStartID).le16(p.VarStopID);
+        record.icon(p.Icon);
+        record.le16(p.VarCtrlID).le16(p.overlay);
+        record.build.varImage.storeWord(p.writeAddr, p.writeAddr_value);
+    }
+};
+
+} // namespace
+
+const WidgetType &stateButtonType()
+{
+    static const StateButtonType type;
+    return type;
+}
