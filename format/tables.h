@@ -38,6 +38,7 @@ struct ImageTableEntry
     quint16 width = 0, height = 0;
     quint32 length = 0; // 24 bits
     quint8 format = 255;
+    bool operator==(const ImageTableEntry &) const = default;
 
     void layout(auto &&field)
     {

@@ -28,6 +28,10 @@ struct IconUse
     int first = -1, last = -1; // picture numbers
     bool hasRange = false;
     int format = 16; // 16: the encoder chooses by transparency
+
+    // What may be missing, and what the build then says, differs: digit pictures, the digits of date and
+    // time, a needle, an icon's frames, a state button's pairs, a bit icon (which must have its first picture).
+    enum Kind { Digits, Time, Needle, Frames, States, BitStates } kind = Digits;
 };
 
 // What the user picks to draw a new widget with.

@@ -1,0 +1,16 @@
+#include "flash/build.h"
+
+#include "common/files.h"
+
+#include <QDir>
+
+void writeInfoLog(FlashBuild &build, const QString &name, const QStringList &lines)
+{
+    if (!build.settings.makePicAddrFlag)
+        return;
+    const QString path = build.settings.projectPath + "Info/" + name;
+    const QString text = lines.isEmpty() ? QString() : lines.join('\n') + '\n';
+    QDir().mkpath(build.settings.projectPath + "Info");
+    if (!writeText(path, text, ByteOrderMark::No))
+        build.log.error("Can't write " + path);
+}

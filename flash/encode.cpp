@@ -1,0 +1,123 @@
+#include "flash/encode.h"
+
+#include "common/bmp.h"
+#include "common/files.h"
+#include "common/pictures.h"
+#include "flash/writer.h"
+
+#include <QBuffer>
+#include <QFileInfo>
+#include <QTransform>
+
+namespace {
+
+bool isUsable(const QImage &picture) // tables hold 16 bits of width and height
+{
+    return !picture.isNull() && qMax(picture.width(), picture.height()) <= 0xFFFF;
+}
+
+EncodedPicture wholeFile(const QImage &picture, int format, const QByteArray &bytes)
+{
+    return {quint16(picture.width()), quint16(picture.height()), quint8(format), bytes};
+}
+
+EncodedPicture encodeDefault(const PictureFile &file, const QImage &picture, int format, PixelMode mode)
+{
+    if (format != JpegFormat)
+        return encodePicture(picture, format, mode);
+    return wholeFile(picture, format, file.bytes + QByteArray(file.bytes.size() % 2, '\0'));
+}
+
+// The format that the KQ9010 draws an icon best from.
+int automaticFormat(const PictureFile &file, PixelMode mode)
+{
+    if (imageHasAlpha(file.picture))
+        return mode.color24Bit ? Argb8888Format : Argb4444Format;
+    static const QStringList photos{"jpg", "jpeg", "bmp", "png"};
+    return photos.contains(QFileInfo(file.path).suffix()) ? JpegFormat : Rgb565Format;
+}
+
+EncodedPicture encodeKq9010(const PictureFile &file, const QImage &picture, int format,
+                            const BuildSettings &settings)
+{
+    if (format > ZoomInFormat)
+        format = automaticFormat(file, settings.pixelMode());
+    if (format != JpegFormat)
+        return encodePicture(picture, format, settings.pixelMode());
+    return wholeFile(picture, format, makeJpegKq9010(picture, settings.jpgQuality, settings));
+}
+
+// This controller decodes PNG and JPEG files; what need not be turned or converted stays as it is.
+EncodedPicture encodeKq980(const PictureFile &file, const QImage &picture, const BuildSettings &settings)
+{
+    const bool asIs = settings.project.rotationIndex == 0;
+    switch (imageTypeOfData(file.bytes)) {
+    case ImageType::Png:
+        return wholeFile(picture, FileFormat, asIs ? file.bytes : makeImageFile(picture, "PNG"));
+    case ImageType::Jpeg:
+        return wholeFile(picture, JpegFormat, asIs ? file.bytes : makeImageFile(picture, "JPG"));
+    default:
+        return wholeFile(picture, JpegFormat, makeImageFile(picture, "JPG", settings.jpgQuality));
+    }
+}
+
+} // namespace
+
+PictureFile readPictureFile(const QString &path)
+{
+    PictureFile file{findFile(path), {}, {}};
+    file.bytes = readFile(file.path).value_or(QByteArray());
+    if (!file.picture.loadFromData(file.bytes))
+        loadBmpImage(file.path, file.picture);
+    return file;
+}
+
+QImage turned(const QImage &picture, int rotationIndex)
+{
+    return rotationIndex == 0 ? picture : picture.transformed(QTransform().rotate(90 * rotationIndex));
+}
+
+EncodedPicture encodePictureFile(const PictureFile &file, int format, const BuildSettings &settings)
+{
+    if (!isUsable(file.picture))
+        return {};
+    const QImage picture = turned(file.picture, settings.project.rotationIndex);
+    switch (settings.controller()) {
+    case Controller::Kq9010:
+        return encodeKq9010(file, picture, format, settings);
+    case Controller::Kq980:
+        return encodeKq980(file, picture, settings);
+    default:
+        return encodeDefault(file, picture, format, settings.pixelMode());
+    }
+}
+
+EncodedPicture encodeNeedleFrame(const PictureFile &file, const BuildSettings &settings)
+{
+    if (!isUsable(file.picture))
+        return {};
+    if (settings.controller() == Controller::Kq980)
+        return wholeFile(file.picture, FileFormat, file.bytes);
+    const int format = settings.project.needleFormat == 1 ? Argb4444ZipFormat : Argb4444Format;
+    return encodePicture(file.picture, format, settings.pixelMode());
+}
+
+QByteArray makeJpegKq9010(const QImage &picture, int quality, const BuildSettings &settings)
+{
+    constexpr int densityOffset = 14, endMarkerLength = 2, paddedLength = 0x6000;
+    QByteArray file = makeImageFile(picture, "JPG", quality);
+    if (file.size() < densityOffset + 4 + endMarkerLength)
+        return {};
+    file.replace(densityOffset, 4, QByteArray("\0\x60\0\x60", 4)); // 96 dots an inch
+    const bool isShort = settings.project.jpg24kPadding == 1 && file.size() < paddedLength;
+    const int unit = settings.sizeMultiple > 0 ? settings.sizeMultiple : 64;
+    const int gap = isShort ? paddedLength - file.size() : gapTo(unit, file.size());
+    file.chop(endMarkerLength);
+    return file + QByteArray(gap, char(0xFF)) + "\xFF\xD9";
+}
+
+QByteArray makeImageFile(const QImage &picture, const char *type, int quality)
+{
+    QBuffer file;
+    return picture.save(&file, type, quality) ? file.data() : QByteArray();
+}

@@ -1,0 +1,166 @@
+#include "flash/icons.h"
+
+#include "common/files.h"
+#include "flash/encode.h"
+#include "flash/inorder.h"
+#include "flash/numbered.h"
+#include "flash/picturetable.h"
+#include "format/layout.h"
+
+#include <QDir>
+
+namespace {
+
+// "0031_-12_7_needle.png": the frame's icon number and its place in the square around the pivot.
+struct FrameName
+{
+    int id;
+    qint16 x, y;
+
+    explicit FrameName(const QString &name)
+        : id(name.section('_', 0, 0).toInt())
+        , x(name.section('_', 1, 1).toShort())
+        , y(name.section('_', 2, 2).toShort())
+    {
+    }
+
+    QByteArray header(Controller controller) const
+    {
+        ByteWriter writer;
+        for (int copies = controller == Controller::Kq980 ? 2 : 1; copies > 0; --copies)
+            writer.le16(x).le16(y);
+        return writer.data();
+    }
+};
+
+QString languageFolder(const QString &iconFolder, int language)
+{
+    const QString number = intToDecTextPadded(language, 4);
+    for (const QString &folder :
+         QDir(iconFolder).entryList(QDir::Dirs | QDir::NoDotAndDotDot, QDir::Name | QDir::IgnoreCase))
+        if (folder.startsWith(number))
+            return folder;
+    return number;
+}
+
+class IconPacker
+{
+public:
+    IconPacker(FlashBuild &build, const QStringList &iconFileNames)
+        : build(build)
+        , settings(build.settings)
+        , iconFolder(settings.projectPath + "Icon/")
+        , needleFolder(settings.projectPath + "Needle/")
+        , icons(filesByNumber(iconFileNames))
+        , iconIdCount(maxNumberInNameList(iconFileNames))
+    {
+        const QStringList frames = listPictureFilesWithPng(needleFolder);
+        needles = filesByNumber(frames, [](const QString &name) { return FrameName(name).id; });
+        idCount = iconIdCount + frames.size();
+    }
+
+    void run(const QVector<IconReference> &references)
+    {
+        const int languages = qMax(settings.project.languageCount, 1);
+        build.log.line();
+        placeTable(languages);
+        build.log.line("Icon_number: " + QString::number(iconIdCount));
+        build.log.line("needle Icon_number: " + QString::number(idCount - iconIdCount));
+        formats = markUsedIcons(references, iconIdCount, build.log);
+        packMain();
+        for (int language = 1; language < languages; ++language)
+            packLanguage(language);
+        build.log.line("Make icon_all.bin");
+    }
+
+private:
+    void placeTable(int languages)
+    {
+        const int length = languages * idCount * entrySize<ImageTableEntry>();
+        const int leadIn = gapTo(settings.alignment(), qint64(build.flash.cursor()) + length);
+        build.header.iconAddr = build.flash.placeTable(length, leadIn);
+        build.header.iconCount = quint32(idCount);
+    }
+
+    void writeBlock(int language, const QVector<ImageTableEntry> &entries, const QString &infoLog)
+    {
+        const int length = idCount * entrySize<ImageTableEntry>();
+        writePictureTable(build, build.header.iconAddr + quint32(language * length), entries);
+        writeInfoLog(build, infoLog, pictureInfoLines("icon", entries));
+    }
+
+    bool isUsed(int id) const { return id >= iconIdCount || (id >= 0 && formats[id] >= 0); }
+    QString fileOf(int id) const { return id < iconIdCount ? icons.value(id) : needles.value(id); }
+
+    PackedPicture encode(int id) const
+    {
+        const QString name = fileOf(id);
+        if (name.isEmpty() || !isUsed(id))
+            return {};
+        if (id < iconIdCount)
+            return PackedPicture(
+                encodePictureFile(readPictureFile(iconFolder + name), formats[id], settings));
+        return PackedPicture(encodeNeedleFrame(readPictureFile(needleFolder + name), settings),
+                             FrameName(name).header(settings.controller()));
+    }
+
+    void packMain()
+    {
+        makeInOrder(
+            idCount, settings.threads, [&](int id) { return encode(id); },
+            [&](int id, const PackedPicture &picture) {
+                const QString name = fileOf(id);
+                if (name.isEmpty()) {
+                    build.log.line(QStringLiteral("The icon %1 does not exist!").arg(id));
+                    build.log.line();
+                } else if (isUsed(id)) {
+                    build.log.line("Scan icon: " + name + " ...");
+                }
+                entries += placePicture(build, picture, "Icon/" + name);
+            });
+        writeBlock(0, entries, "Icon.txt");
+    }
+
+    // An icon without a replacement stays what it is in the first language.
+    void packLanguage(int language)
+    {
+        const QString folder = languageFolder(iconFolder, language);
+        build.log.line(QString(21, '-') + "Scan Icon dir " + folder + QString(21, '-'));
+        QStringList names;
+        for (const QString &name : listPictureFilesWithPng(iconFolder + folder))
+            if (fileNumberOf(name) < iconIdCount && isUsed(fileNumberOf(name)))
+                names += name;
+
+        QVector<ImageTableEntry> translated = entries;
+        const auto pathOf = [&](int i) { return iconFolder + folder + '/' + names[i]; };
+        const auto encode = [&](int i) {
+            const int format = entries[fileNumberOf(names[i])].format;
+            return PackedPicture(encodePictureFile(readPictureFile(pathOf(i)), format, settings));
+        };
+        makeInOrder(names.size(), settings.threads, encode, [&](int i, const PackedPicture &picture) {
+            build.log.line("mult Scan icon: /" + folder + names[i] + " ...");
+            build.log.line(pathOf(i));
+            build.log.line("bmpByte_Len = " + QString::number(picture.entry.length));
+            translated[fileNumberOf(names[i])] =
+                placePicture(build, picture, "Icon/" + folder + '/' + names[i]);
+        });
+        writeBlock(language, translated, "MultiLanguageIcon.txt");
+    }
+
+    FlashBuild &build;
+    const BuildSettings &settings;
+    const QString iconFolder, needleFolder;
+    const FilesByNumber icons;
+    FilesByNumber needles;
+    const int iconIdCount;
+    int idCount = 0; // with the needle frames
+    QVector<int> formats;
+    QVector<ImageTableEntry> entries;
+};
+
+} // namespace
+
+void packIcons(FlashBuild &build, const QStringList &iconFileNames, const QVector<IconReference> &references)
+{
+    IconPacker(build, iconFileNames).run(references);
+}

@@ -1,0 +1,32 @@
+// What a build tells the user. Lines arrive in the same order whatever number of threads it works with.
+#pragma once
+
+#include <QStringList>
+#include <functional>
+
+class BuildLog
+{
+public:
+    explicit BuildLog(std::function<void(const QString &)> show = {})
+        : show(std::move(show))
+    {
+    }
+
+    void line(const QString &text = {})
+    {
+        lines += text;
+        if (show)
+            show(text);
+    }
+
+    // What the image lacks because of the project's contents.
+    void error(const QString &text) { errors += text; }
+
+    // What the user should see even when he does not read the log.
+    void warning(const QString &text) { warnings += text; }
+
+    QStringList lines, errors, warnings;
+
+private:
+    std::function<void(const QString &)> show;
+};

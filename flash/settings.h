@@ -1,0 +1,26 @@
+// What a build is told: the project's settings and those of the designer.
+#pragma once
+
+#include "format/pixels.h"
+#include "project/settings.h"
+
+// The controller families differ in what they decode.
+enum class Controller { Default, Kq9010, Kq980 };
+
+struct BuildSettings
+{
+    QString projectPath; // ends in "/"
+    ProjectSettings project;
+
+    // Below 1 stands for the default, as in a settings file without the key.
+    int sizeAlignment = 16, alignment980 = 4;
+    int sizeMultiple = 64;                    // length unit of the KQ9010's JPEG files
+    int jpgQuality = 100, gifJpgQuality = -1; // -1: the writer's own
+    bool makePicAddrFlag = false;             // write the lists of addresses in "Info/"
+
+    int threads = 1;
+
+    Controller controller() const;
+    int alignment() const; // of pictures, icons and animations in the image
+    PixelMode pixelMode() const { return {project.color24Bit(), project.byteSwap}; }
+};
