@@ -22,6 +22,8 @@ QImage decode(const QString &path)
 
 QImage transparentImage(int width, int height)
 {
+    if (width <= 0 || height <= 0 || qint64(width) * height > 64 << 20)
+        return {};
     QImage image(width, height, QImage::Format_ARGB32_Premultiplied);
     image.fill(Qt::transparent);
     return image;

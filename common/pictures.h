@@ -15,7 +15,8 @@ enum class ImageType { Unknown, Png, Jpeg, Bmp, Gif, Tiff, Webp, Ico };
 ImageType imageTypeOfData(const QByteArray &data); // by its first 16 bytes
 ImageType imageTypeOfFile(const QString &path);
 
-QImage transparentImage(int width, int height); // ARGB32 premultiplied
+// ARGB32 premultiplied; null when empty or beyond 64 megapixels, as sizes from damaged files may be.
+QImage transparentImage(int width, int height);
 
 // Mode 0: no frame; 1: the orange one of a selected widget; 2: the green one of a locked widget.
 QImage previewWithFrame(const QImage &preview, int mode);

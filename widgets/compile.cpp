@@ -26,6 +26,12 @@ bool VariableImage::storeByte(int offset, quint8 value)
     return true;
 }
 
+bool NeedleAnimation::isSameAs(const NeedleAnimation &other) const
+{
+    return startAngle == other.startAngle && finalAngle == other.finalAngle && step == other.step &&
+           needleIcon == other.needleIcon;
+}
+
 void RecordWriter::touch(int code, const QString &reportToHost)
 {
     u8(code);

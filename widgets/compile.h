@@ -6,6 +6,7 @@
 
 #include <QByteArray>
 #include <QString>
+#include <QVector>
 
 struct WidgetPara;
 
@@ -32,6 +33,18 @@ private:
     int used;
 };
 
+// A needle that turns as a row of pictures: one at its first angle, one after each step, one at its last. The
+// build makes the pictures before it compiles pages; needles with the same angles and picture share them.
+struct NeedleAnimation
+{
+    quint16 startAngle = 0, finalAngle = 0, step = 1;
+    QString needleIcon;
+    quint16 needleLength = 0;                          // from the picture's top to the pivot
+    quint16 firstIconId = 0xFFFF, lastIconId = 0xFFFF; // given by the build
+
+    bool isSameAs(const NeedleAnimation &other) const;
+};
+
 struct CompileContext
 {
     const ProjectFacts &project;
@@ -41,6 +54,8 @@ struct CompileContext
     bool compilingPageSet = false; // compiling the pages that slide over their head page
     Extent pageBack;               // of the page being compiled, as the turned panel sees it
     Extent viceBack;               // of the sliding pages' background
+
+    QVector<NeedleAnimation> needleAnimations{};
 };
 
 class RecordWriter : public ByteWriter

@@ -7,6 +7,7 @@ struct Editor
 {
     enum Kind {
         None,
+        Fixed,         // cannot be edited now
         Choice,        // one of `items`, separated by "|"
         Channel,       // the position of one of `items`
         Page,          // a page of the project, or none
@@ -51,6 +52,7 @@ constexpr Editor part(int part)
     return {Editor::Part, "", "", part};
 }
 
+constexpr Editor fixed{Editor::Fixed};
 constexpr Editor page{Editor::Page};
 constexpr Editor font{Editor::Font};
 constexpr Editor constantText{Editor::ConstantText};

@@ -55,6 +55,11 @@ void readSigned(const ValueRef &to, const QString &text)
     setNumberAt(to, digitsOf(text, true));
 }
 
+void readUpperLimit(const ValueRef &to, const QString &text)
+{
+    setNumberAt(to, text.isEmpty() ? 100 : digitsOf(text, true));
+}
+
 QString writeDecimal(const ValueRef &from)
 {
     return QString::number(numberAt(from));
@@ -196,6 +201,7 @@ QString applyPlain(const QString &cell, const QString &, const ProjectFacts &)
 namespace form {
 const Form decimal{readDecimal, writeDecimal};
 const Form signedDecimal{readSigned, writeDecimal};
+const Form upperLimit{readUpperLimit, writeDecimal};
 const Form hex4{readHex, writeHex4};
 const Form address{readAddress, writeHex4};
 const Form colour{readHex, writeHex6};

@@ -28,6 +28,7 @@ struct Form
 namespace form {
 extern const Form decimal;       // digits only: a minus sign is dropped; empty 0
 extern const Form signedDecimal; // empty 0
+extern const Form upperLimit;    // signed, empty 100
 extern const Form hex4;          // empty 0
 extern const Form address;       // empty 0xFFFF: none
 extern const Form colour;        // 0x and 6 digits

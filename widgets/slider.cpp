@@ -21,11 +21,6 @@ using P = SliderPara;
 
 enum Part { TouchPart = 1, BarPart = 2 };
 
-const Form maxValue{[](const ValueRef &to, const QString &text) {
-                        form::signedDecimal.read(to, text.isEmpty() ? QStringLiteral("100") : text);
-                    },
-                    [](const ValueRef &from) { return form::signedDecimal.write(from); }};
-
 // The touch area leaves a margin of 5 pixels; where the widget is too small for one, it takes it whole.
 void fitTouchArea(qint16 size, quint16 &start, quint16 &length)
 {
@@ -72,7 +67,7 @@ public:
              {"touch_W", at<&P::touch_W>, form::decimal, 8, "触摸区域宽度", edit::part(TouchPart)},
              {"touch_H", at<&P::touch_H>, form::decimal, 9, "触摸区域高度", edit::part(TouchPart)},
              {"minValue", at<&P::minValue>, form::signedDecimal, 10, "最小值"},
-             {"maxValue", at<&P::maxValue>, maxValue, 11, "最大值"},
+             {"maxValue", at<&P::maxValue>, form::upperLimit, 11, "最大值"},
              {"defaultValue", at<&P::defaultValue>, form::signedDecimal, 12, "默认值"},
              {"bar_X", at<&P::bar_X>, form::decimal, 13, "滑条前景图X坐标", edit::part(BarPart)},
              {"bar_Y", at<&P::bar_Y>, form::decimal, 14, "滑条前景图Y坐标", edit::part(BarPart)},

@@ -117,7 +117,8 @@ QList<ParaRow> WidgetType::showTable(const WidgetPara &para, Language language, 
         while (rows.size() <= field.row)
             rows.append(ParaRow());
         rows[field.row] = {QString::fromUtf8(chinese ? field.caption.chinese : english),
-                           field.form->show ? field.form->show(text, project) : text, editorOf(para, field)};
+                           cellOf(para, field, field.form->show ? field.form->show(text, project) : text),
+                           editorOf(para, field)};
     }
     return rows;
 }

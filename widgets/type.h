@@ -12,6 +12,8 @@
 #include <QStringList>
 #include <QVector>
 
+#include <optional>
+
 enum class Language { English, Chinese };
 
 struct ParaRow
@@ -110,6 +112,7 @@ public:
 
     virtual bool holdsWidgets(const WidgetPara &para) const = 0; // a container with a picture
     virtual IconUse iconUse(const WidgetPara &para) const = 0;
+    virtual std::optional<NeedleAnimation> animationOf(const WidgetPara &para) const = 0;
 
 protected:
     WidgetType(const WidgetTraits &traits, Fields fields)
@@ -124,6 +127,7 @@ protected:
     virtual void repairWidget(WidgetPara &para) const = 0;
     virtual void refreshWidget(WidgetPara &para, const ProjectFacts &project) const = 0;
     virtual Editor editorOf(const WidgetPara &para, const Field &field) const = 0;
+    virtual QString cellOf(const WidgetPara &para, const Field &field, const QString &text) const = 0;
     virtual void compileWidget(const WidgetPara &para, RecordWriter &record) const = 0;
 
     IconUse iconUseOfFields(const WidgetPara &para) const;
@@ -147,6 +151,8 @@ protected:
     // What follows from the project's files once the user has edited a row, such as the width of a font.
     virtual void refresh(Para &, const ProjectFacts &) const {}
     virtual Editor editor(const Para &, const Field &field) const { return field.editor; }
+    // A cell's text where it depends on the widget's other values.
+    virtual QString cell(const Para &, const Field &, const QString &text) const { return text; }
     virtual void compileRecord(const Para &para, RecordWriter &record) const = 0;
     virtual QImage draw(Para &, const ProjectFacts &) const { return QImage(); }
     virtual QImage drawBackdrop(Para &, int, const ProjectFacts &) const { return QImage(); }
@@ -154,6 +160,7 @@ protected:
     virtual QString text(const Para &para) const { return para.objectName; }
     virtual bool isContainer(const Para &) const { return true; }
     virtual IconUse icons(const Para &para) const { return iconUseOfFields(para); }
+    virtual std::optional<NeedleAnimation> animation(const Para &) const { return {}; }
 
 private:
     static Para &own(WidgetPara &para) { return static_cast<Para &>(para); }
@@ -170,6 +177,10 @@ private:
     Editor editorOf(const WidgetPara &para, const Field &field) const final
     {
         return editor(own(para), field);
+    }
+    QString cellOf(const WidgetPara &para, const Field &field, const QString &text) const final
+    {
+        return cell(own(para), field, text);
     }
     void compileWidget(const WidgetPara &para, RecordWriter &record) const final
     {
@@ -197,4 +208,8 @@ private:
         return traits.container && isContainer(own(para));
     }
     IconUse iconUse(const WidgetPara &para) const final { return icons(own(para)); }
+    std::optional<NeedleAnimation> animationOf(const WidgetPara &para) const final
+    {
+        return animation(own(para));
+    }
 };

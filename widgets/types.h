@@ -14,7 +14,8 @@
     X(comboButton)                                                                                           \
     X(stateButton)                                                                                           \
     X(varAdj)                                                                                                \
-    X(kbkey)
+    X(kbkey)                                                                                                 \
+    X(rProgress)
 
 const QVector<const WidgetType *> &allWidgetTypes();
 

@@ -25,6 +25,7 @@
 //   row 11 maxValue | 50      a row's caption and text
 //   next 0x0101               the next free address afterwards
 //   preview 200x40            the preview's size; "preview none"
+//   pixel 10,20 FFFF0000      a pixel of the preview: alpha, red, green and blue
 #include "common/files.h"
 #include "common/text.h"
 #include "widgets/types.h"
@@ -178,6 +179,7 @@ private:
     bool act(const QString &word, const QString &rest)
     {
         const QStringList words = rest.split(u' ');
+        compiled = compiled && word != "create" && word != "line";
         if (word == "create") {
             const WidgetType *type = typeOf(words.value(0) + "_0");
             if (!type) {
@@ -260,6 +262,11 @@ private:
             compare(picture.isNull() ? "none"
                                      : QStringLiteral("%1x%2").arg(picture.width()).arg(picture.height()),
                     rest);
+        } else if (word == "pixel") {
+            const QImage picture = para->type->preview(*para, project);
+            const QPoint at(first.section(u',', 0, 0).toInt(), first.section(u',', 1).toInt());
+            compare(QString::number(picture.pixelColor(at).rgba(), 16).toUpper().rightJustified(8, u'0'),
+                    second);
         } else {
             compile();
             if (word == "record")
