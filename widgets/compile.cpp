@@ -93,14 +93,36 @@ void RecordWriter::inclusiveArea(Rect16 rect)
     le16(rect.x + rect.w - 1).le16(rect.y + rect.h - 1);
 }
 
-void RecordWriter::touchArea(const QString &hostControl, quint16 triggerValue)
+void RecordWriter::exclusiveArea(Rect16 rect)
+{
+    corner(rect);
+    le16(rect.x + rect.w).le16(rect.y + rect.h);
+}
+
+void RecordWriter::touchArea(const QString &hostControl, quint16 triggerValue, bool exclusive)
 {
     const int start = size();
-    inclusiveArea(turnedArea());
+    exclusive ? exclusiveArea(turnedArea()) : inclusiveArea(turnedArea());
     if (hostControl == QLatin1String("Enable")) {
         patchLe16(start, 0xFFFF);
         patchLe16(start + 2, triggerValue);
     }
+}
+
+void RecordWriter::popupCorner(Point16 at, const QString &pageName)
+{
+    const Extent popup = build.project.pagePictureSize(firstNumberOf(pageName));
+    corner(rotateRect({at.x, at.y, quint16(popup.width), quint16(popup.height)}, build.project.lcd,
+                      build.project.rotationIndex));
+}
+
+void RecordWriter::popupPoint(Point16 point, const QString &pageName)
+{
+    const int rotation = build.project.rotationIndex;
+    const Extent popup = build.project.pagePictureSize(firstNumberOf(pageName));
+    const Extent turned = rotation == 2 ? popup : Extent{popup.height, popup.width};
+    const Point16 at = rotatePoint(point, turned, rotation);
+    le16(at.x).le16(at.y);
 }
 
 void RecordWriter::colour(quint32 rgb)
@@ -122,6 +144,14 @@ void RecordWriter::direction(const QString &direction)
 {
     static const quint8 turned[4][4]{{0, 1, 2, 3}, {2, 3, 1, 0}, {1, 0, 3, 2}, {3, 2, 0, 1}};
     u8(turned[build.project.rotationIndex & 3][directionToIndex(direction)]);
+}
+
+void RecordWriter::slideDirection(const QString &direction, Bit7 marks)
+{
+    const bool loops =
+        direction == QLatin1String("Vertical-Loop") || direction == QLatin1String("Horizontal-Loop");
+    const int axis = slideDirectionToIndex(direction) ^ (build.project.rotationIndex & 1);
+    u8(axis | (loops == (marks == Bit7::Loops) ? 0x80 : 0));
 }
 
 void RecordWriter::flag(const QString &text, const char *set)

@@ -84,13 +84,20 @@ public:
     void point(Point16 point);
     void corner(Rect16 rect);        // left and top
     void inclusiveArea(Rect16 rect); // left, top, right and bottom pixel
+    void exclusiveArea(Rect16 rect); // right and bottom are the first pixels outside
     // The touch area; the host's trigger value instead of its corner when the host may act on the widget.
-    void touchArea(const QString &hostControl, quint16 triggerValue);
+    void touchArea(const QString &hostControl, quint16 triggerValue, bool exclusive = false);
+
+    // A page that pops up over the screen, and a place on it: a keyboard's or a box's.
+    void popupCorner(Point16 corner, const QString &pageName);
+    void popupPoint(Point16 point, const QString &pageName);
 
     void colour(quint32 rgb); // 3 bytes in the project's form
     void icon(const QString &fileName);
     void page(const QString &pageName);
     void direction(const QString &direction); // "L_to_R" and so on, as it runs on the turned panel
+    enum class Bit7 { Loops, Stops };
+    void slideDirection(const QString &direction, Bit7 marks);  // "Vertical-Loop" and so on
     void flag(const QString &text, const char *set = "Enable"); // 1 when the text is `set`, else 0
 
     // Copies `length` bytes after the record's head to the widget's parameter address, if it has one.

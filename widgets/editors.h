@@ -11,7 +11,7 @@ struct Editor
         Choice,        // one of `items`, separated by "|"
         Channel,       // the position of one of `items`
         Page,          // a page of the project, or none
-        Font,          // a file of the font folder
+        Font,          // a file of the font folder; with `items` "GBK" only one in that encoding
         ConstantText,  // a number of the constant-text table
         PictureFormat, // the formats that the controller knows
         Colour,        // `caption` is the colour dialog's title
@@ -55,6 +55,7 @@ constexpr Editor part(int part)
 constexpr Editor fixed{Editor::Fixed};
 constexpr Editor page{Editor::Page};
 constexpr Editor font{Editor::Font};
+constexpr Editor gbkFont{Editor::Font, "GBK"};
 constexpr Editor constantText{Editor::ConstantText};
 constexpr Editor pictureFormat{Editor::PictureFormat};
 constexpr Editor picture{Editor::Picture};

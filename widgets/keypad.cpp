@@ -86,14 +86,8 @@ public:
         record.touchArea(p.hostControl, p.hostControl_triggerValue);
         record.le16(p.writeAddr).u8(dataTypeToCode(p.dataType)).u8(p.integerDigit).u8(p.decimalDigit);
 
-        const ProjectFacts &project = record.build.project;
-        const Extent keys = project.pagePictureSize(firstNumberOf(p.pageID));
-        record.corner(rotateRect({p.kpad_X, p.kpad_Y, quint16(keys.width), quint16(keys.height)}, project.lcd,
-                                 project.rotationIndex));
-        const Extent turnedKeys = project.rotationIndex == 2 ? keys : Extent{keys.height, keys.width};
-        const Point16 input = rotatePoint({p.input_X, p.input_Y}, turnedKeys, project.rotationIndex);
-        record.le16(input.x).le16(input.y);
-
+        record.popupCorner({p.kpad_X, p.kpad_Y}, p.pageID);
+        record.popupPoint({p.input_X, p.input_Y}, p.pageID);
         record.u8(fontIdOf(p.fontID)).u8(p.fontWidth).u8(p.cursorEnable == QLatin1String("Disable") ? 0 : 1);
         record.page(p.pageID);
         record.flag(p.inputLimit, "true");

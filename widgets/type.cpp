@@ -31,6 +31,12 @@ QStringList splitValues(const QString &line, const Fields &fields)
     return values;
 }
 
+void fitInto(int room, qint16 &start, qint16 &length)
+{
+    length = qint16(qMin<int>(length, qMax(0, room)));
+    start = qint16(qMin<int>(start, qMax(0, room - length)));
+}
+
 } // namespace
 
 int WidgetPara::index() const
@@ -144,10 +150,9 @@ void WidgetType::applyTable(WidgetPara &para, const QStringList &cells, Extent p
         para.W = W;
         para.H = H;
     }
-    para.W = qint16(qMin<int>(para.W, page.width));
-    para.X = qint16(qMin<int>(para.X, page.width - para.W));
-    para.H = qint16(qMin<int>(para.H, page.height));
-    para.Y = qint16(qMin<int>(para.Y, page.height - para.H));
+    const Extent taken = sidePicture(para, project).room;
+    fitInto(page.width - taken.width, para.X, para.W);
+    fitInto(page.height - taken.height, para.Y, para.H);
     refreshWidget(para, project);
     if (traits.sizeFromPreview) {
         const QImage picture = preview(para, project);

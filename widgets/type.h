@@ -48,6 +48,17 @@ struct Creation
     const ProjectFacts &project;
     int &nextWriteAddr; // types that own variables take their addresses from here
     int tool = 0;       // of the type's tools
+
+    // The widget of this type that was made, selected or edited last: some new ones take after it.
+    const WidgetPara *latest = nullptr;
+};
+
+// A picture that belongs to a widget and stands outside its rectangle.
+struct SidePicture
+{
+    QPoint place; // on the page, in design pixels
+    QImage image;
+    Extent room; // what the widget leaves free for it at its right and below
 };
 
 struct WidgetTraits
@@ -101,6 +112,7 @@ public:
     // The picture on the canvas at design scale; null when the widget is only a frame with its text.
     virtual QImage preview(WidgetPara &para, const ProjectFacts &project) const = 0;
     virtual QString labelText(const WidgetPara &para) const = 0; // where there is no picture
+    virtual SidePicture sidePicture(const WidgetPara &para, const ProjectFacts &project) const = 0;
 
     // For placing one part of the widget with the mouse: what lies under it, and the part itself.
     virtual QImage partBackdrop(WidgetPara &para, int part, const ProjectFacts &project) const = 0;
@@ -155,6 +167,7 @@ protected:
     virtual QString cell(const Para &, const Field &, const QString &text) const { return text; }
     virtual void compileRecord(const Para &para, RecordWriter &record) const = 0;
     virtual QImage draw(Para &, const ProjectFacts &) const { return QImage(); }
+    virtual SidePicture drawBeside(const Para &, const ProjectFacts &) const { return {}; }
     virtual QImage drawBackdrop(Para &, int, const ProjectFacts &) const { return QImage(); }
     virtual QImage drawPart(Para &, int, const ProjectFacts &) const { return QImage(); }
     virtual QString text(const Para &para) const { return para.objectName; }
@@ -193,6 +206,10 @@ private:
     QImage preview(WidgetPara &para, const ProjectFacts &project) const final
     {
         return draw(own(para), project);
+    }
+    SidePicture sidePicture(const WidgetPara &para, const ProjectFacts &project) const final
+    {
+        return drawBeside(own(para), project);
     }
     QImage partBackdrop(WidgetPara &para, int part, const ProjectFacts &project) const final
     {

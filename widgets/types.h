@@ -15,7 +15,19 @@
     X(stateButton)                                                                                           \
     X(varAdj)                                                                                                \
     X(kbkey)                                                                                                 \
-    X(rProgress)
+    X(rProgress)                                                                                             \
+    X(cnkeyB)                                                                                                \
+    X(enkeyB)                                                                                                \
+    X(slmenu)                                                                                                \
+    X(popbox)                                                                                                \
+    X(slidemenuPro)                                                                                          \
+    X(iEncoder)                                                                                              \
+    X(iiEncoder)                                                                                             \
+    X(autoVar)                                                                                               \
+    X(camera)                                                                                                \
+    X(qrcode)                                                                                                \
+    X(video)                                                                                                 \
+    X(wav)
 
 const QVector<const WidgetType *> &allWidgetTypes();
 

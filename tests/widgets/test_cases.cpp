@@ -10,7 +10,8 @@
 //   page 0001_back.png             the picture (or colour) of the project's next page
 //
 //   case what it is about
-//   create slider 2 40 30 200 40 0x0100    type, slot, place and next free address; or
+//   create slider 2 40 30 200 40 0x0100    type, slot, place and next free address (a widget of the type that the
+//                             case already has counts as the latest one); or
 //   line slider_2:...         the page line to read
 //   edit 11 50                a row's new text; all edits of a case are applied together
 //   paste 3 0x0200            renamed to a slot, with fresh addresses
@@ -26,6 +27,8 @@
 //   next 0x0101               the next free address afterwards
 //   preview 200x40            the preview's size; "preview none"
 //   pixel 10,20 FFFF0000      a pixel of the preview: alpha, red, green and blue
+//   beside 210,30 20x20       place and size of the picture beside the widget
+//   sliding 480x800           the extent that the widget sets for the pages sliding in it
 #include "common/files.h"
 #include "common/text.h"
 #include "widgets/types.h"
@@ -187,10 +190,11 @@ private:
                 return true;
             }
             next = numberOf(words.value(6));
+            const WidgetPtr latest = para && para->type == type ? std::move(para) : nullptr;
             para = type->create(words.value(1).toInt(),
                                 QRect(words.value(2).toInt(), words.value(3).toInt(), words.value(4).toInt(),
                                       words.value(5).toInt()),
-                                {project, next});
+                                {project, next, 0, latest.get()});
         } else if (word == "line") {
             const WidgetType *type = typeOf(rest);
             if (type)
@@ -207,6 +211,7 @@ private:
         } else {
             return false;
         }
+        compiled = false;
         return true;
     }
 
@@ -235,6 +240,7 @@ private:
         record = para->type->compile(*para, forRecord);
         viceRecord = para->type->compileVice(*para, forVice);
         image = forRecord.varImage.data();
+        sliding = forRecord.viceBack;
         errors = forRecord.makeErrorText.split(u'\n', Qt::SkipEmptyParts);
         if (forVice.makeErrorText != forRecord.makeErrorText || forVice.varImage.data() != image)
             fail("compiled for a container, it leaves other variables or errors");
@@ -267,12 +273,22 @@ private:
             const QPoint at(first.section(u',', 0, 0).toInt(), first.section(u',', 1).toInt());
             compare(QString::number(picture.pixelColor(at).rgba(), 16).toUpper().rightJustified(8, u'0'),
                     second);
+        } else if (word == "beside") {
+            const SidePicture side = para->type->sidePicture(*para, project);
+            compare(QStringLiteral("%1,%2 %3x%4")
+                        .arg(side.place.x())
+                        .arg(side.place.y())
+                        .arg(side.image.width())
+                        .arg(side.image.height()),
+                    rest);
         } else {
             compile();
             if (word == "record")
                 compareBytes(record, rest);
             else if (word == "vice")
                 compareBytes(viceRecord, rest);
+            else if (word == "sliding")
+                compare(QStringLiteral("%1x%2").arg(sliding.width).arg(sliding.height), rest);
             else if (word == "variable")
                 compareBytes(image.mid(2 * numberOf(first), QByteArray::fromHex(second.toLatin1()).size()),
                              second);
@@ -298,6 +314,7 @@ private:
     QMap<int, QString> edits;
     bool compiled = false;
     QByteArray record, viceRecord, image;
+    Extent sliding;
     QStringList errors;
 };
 

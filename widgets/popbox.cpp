@@ -1,0 +1,83 @@
+// A touch area that opens another page as a box over the screen.
+#include "common/pictures.h"
+#include "widgets/types.h"
+
+namespace {
+
+struct PopboxPara : WidgetPara
+{
+    quint16 returnValue = 0, hostControl_triggerValue = 0;
+    qint16 box_X = 0, box_Y = 0;
+    QString unpressedIcon, pressedIcon, pageGoto, backgroundPage;
+    QString dimming = "Disable", clearLastPopupBox = "Disable";
+    QString reportToHost = "Disable", hostControl = "Disable";
+};
+
+using P = PopboxPara;
+
+// Older pages say "dim" and "normal".
+const Form dimming{[](const ValueRef &to, const QString &text) {
+                       form::toggle.read(to, text == QLatin1String("dim") ? QStringLiteral("Enable") : text);
+                   },
+                   [](const ValueRef &from) { return form::toggle.write(from); }};
+
+class PopboxType : public WidgetTypeOf<P>
+{
+public:
+    PopboxType()
+        : WidgetTypeOf(
+              {.word = "popbox",
+               .capacity = 64,
+               .refusal = "Error PopBox index:",
+               .full = "New PopBox id is over the maximum",
+               .list = WidgetTraits::Touch,
+               .tools = {{"popbox", "  Ready to make a new PopupBox"}},
+               .sizeFromPreview = true},
+              {fields::rectangle(1),
+               {"returnValue", at<&P::returnValue>, form::hex4, 5, "串口返回值"},
+               {"unpressedIcon", at<&P::unpressedIcon>, form::text, 6, "未按图标", edit::picture},
+               {"pressedIcon", at<&P::pressedIcon>, form::text, 7, "按下图标", edit::picture},
+               {"pageGoto", at<&P::pageGoto>, form::text, 8, "跳转页面", edit::page},
+               {"box_X", at<&P::box_X>, form::signedDecimal, 9, "弹窗X坐标", edit::part(1)},
+               {"box_Y", at<&P::box_Y>, form::signedDecimal, 10, "弹窗Y坐标", edit::part(1)},
+               {"dimming", at<&P::dimming>, dimming, 11, "背景变暗使能", edit::enableDisable},
+               fields::name(),
+               {"reportToHost", at<&P::reportToHost>, form::toggle, 12, "串口返回使能", edit::enableDisable},
+               {"clearLastPopupBox", at<&P::clearLastPopupBox>, form::toggle, 13, "清空弹窗内容",
+                edit::enableDisable},
+               {"hostControl", at<&P::hostControl>, form::toggle, 14, "键码触发使能", edit::enableDisable},
+               {"hostControl_triggerValue", at<&P::hostControl_triggerValue>, form::hex4, 15,
+                Caption("    _键码触发值", "    _triggerValue")},
+               {"backgroundPage", at<&P::backgroundPage>, form::text, 16, "弹窗弹出背景页", edit::page},
+               fields::lock()})
+    {
+    }
+
+    QImage draw(P &p, const ProjectFacts &project) const override
+    {
+        return p.unpressedIcon.isEmpty() ? QImage() : loadImageFile(project.iconPath(p.unpressedIcon));
+    }
+
+    void compileRecord(const P &p, RecordWriter &record) const override
+    {
+        const bool dims = p.dimming == QLatin1String("Enable");
+        const bool clears = p.clearLastPopupBox == QLatin1String("Enable");
+
+        record.touch(8, p.reportToHost);
+        record.touchArea(p.hostControl, p.hostControl_triggerValue, true);
+        record.le16(p.returnValue);
+        record.icon(p.unpressedIcon);
+        record.icon(p.pressedIcon);
+        record.page(p.pageGoto);
+        record.popupCorner({quint16(p.box_X), quint16(p.box_Y)}, p.pageGoto);
+        record.u8((dims ? 1 : 0) | (clears ? 2 : 0));
+    }
+};
+
+} // namespace
+
+const WidgetType &popboxType()
+{
+    static const PopboxType type;
+    return type;
+}

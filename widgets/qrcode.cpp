@@ -1,0 +1,105 @@
+// The text of a variable as a QR code.
+#include "common/qrcode.h"
+
+#include "common/fontbin.h"
+#include "common/text.h"
+#include "format/devicetext.h"
+#include "widgets/types.h"
+
+namespace {
+
+struct QrcodePara : WidgetPara
+{
+    quint16 parameterAddr = noAddress, reserved = 2;
+    quint16 writeAddr = 0, byteLength = 200;
+    quint8 size = 2; // in 50 pixels
+    QString content = "https://www.example.com";
+
+    int side() const { return 50 * size; }
+};
+
+using P = QrcodePara;
+
+// Codes for a wireless network are full of ";": only texts that would break the line are escaped.
+QString lineTextOf(const QString &content)
+{
+    const bool isPlain = withoutSeparators(content) == content && unescapeHexText(content) == content;
+    return isPlain ? content : escapeHexText(content);
+}
+
+const Form content{
+    [](const ValueRef &to, const QString &text) { form::escapedText.read(to, text); },
+    [](const ValueRef &from) { return lineTextOf(form::text.write(from)); },
+    [](const QString &lineText, const ProjectFacts &) { return unescapeHexText(lineText); },
+    [](const QString &cell, const QString &, const ProjectFacts &) { return lineTextOf(cell); }};
+
+class QrcodeType : public WidgetTypeOf<P>
+{
+public:
+    QrcodeType()
+        : WidgetTypeOf({.word = "qrcode",
+                        .capacity = 16,
+                        .refusal = "Error edit index:",
+                        .full = "New QRCode id is over the maximum",
+                        .list = WidgetTraits::Display,
+                        .tools = {{"qrcode", "  Ready to make a new QRCode"}}},
+                       {{"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},
+                        {"reserved", at<&P::reserved>, form::decimal},
+                        {"writeAddr", at<&P::writeAddr>, form::hex4, 2, "变量地址"},
+                        {"byteLength", at<&P::byteLength>, form::decimal, 3, "数据长度(byte)"},
+                        fields::rectangle(4),
+                        {"size", at<&P::size>, form::upTo<50>, 8, Caption("尺寸x50px", "size(50pixels)")},
+                        {"content", at<&P::content>, content, 9, "初始值"},
+                        fields::name(),
+                        fields::lock()})
+    {
+    }
+
+    void start(P &p, const Creation &creation) const override
+    {
+        p.writeAddr = quint16(creation.nextWriteAddr);
+        creation.nextWriteAddr += p.byteLength / 2;
+        p.W = p.H = qint16(p.side());
+    }
+
+    void readdress(P &p, int &next) const override
+    {
+        p.writeAddr = quint16(next);
+        next += p.byteLength;
+    }
+
+    void refresh(P &p, const ProjectFacts &) const override
+    {
+        p.size = qMax<quint8>(p.size, 1);
+        p.W = p.H = qint16(p.side());
+    }
+
+    QImage draw(P &p, const ProjectFacts &) const override
+    {
+        return p.content.isEmpty() ? QImage() : drawQrCode(p.content, p.side());
+    }
+
+    void compileRecord(const P &p, RecordWriter &record) const override
+    {
+        record.display(7, p.parameterAddr);
+        record.le16(p.writeAddr).le16(p.byteLength);
+        record.corner(record.turnedArea());
+        record.u8(p.size);
+
+        const int room = qMax(0, p.byteLength - 1);
+        const QByteArray text = encodeDeviceText(p.content, FontEncoding::TrueType, room);
+        if (text.size() < p.content.toUtf8().size())
+            record.error(": content is longer than byteLength");
+        if (!record.build.varImage.store(p.writeAddr, text + '\0'))
+            record.error(":  more than Max value");
+        record.parameterBlock(p.parameterAddr, 9, ": PRCode parameterAddr + datas are more than Max value");
+    }
+};
+
+} // namespace
+
+const WidgetType &qrcodeType()
+{
+    static const QrcodeType type;
+    return type;
+}

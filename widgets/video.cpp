@@ -1,0 +1,117 @@
+// The window in which the module plays a video.
+#include "common/names.h"
+#include "common/pictures.h"
+#include "widgets/types.h"
+
+#include <QPainter>
+#include <array>
+
+namespace {
+
+constexpr int pairCount = 8;
+
+struct VideoPara : WidgetPara
+{
+    VideoPara()
+    {
+        writeAddr.fill(noAddress);
+        writeAddr_value.fill(0xFFFF);
+    }
+
+    quint16 parameterAddr = noAddress;
+    quint8 progress = 0; // percent
+    QString videoID, mode = "SinglePlay", switchText = "Disable";
+    std::array<quint16, pairCount> writeAddr, writeAddr_value; // written when a single play ends
+};
+
+using P = VideoPara;
+
+template <int pair> std::vector<Field> pairFields()
+{
+    static const QByteArray chinese = "操作地址" + QByteArray::number(pair);
+    static const QByteArray english = "writeAddr" + QByteArray::number(pair);
+    return {{"writeAddr",
+             at<&P::writeAddr, pair>,
+             form::address,
+             9 + 2 * pair,
+             {chinese.constData(), english.constData()}},
+            Field("writeAddr_value", at<&P::writeAddr_value, pair>, form::address, 10 + 2 * pair,
+                  {"    _赋值", "    _value"})
+                .endingAt(pair == pairCount - 1 ? ";," : ",")};
+}
+
+template <int... pair> std::vector<Field> allPairFields(std::integer_sequence<int, pair...>)
+{
+    std::vector<Field> all;
+    for (const std::vector<Field> &fields : {pairFields<pair>()...})
+        all.insert(all.end(), fields.begin(), fields.end());
+    return all;
+}
+
+class VideoType : public WidgetTypeOf<P>
+{
+public:
+    VideoType()
+        : WidgetTypeOf(
+              {.word = "video",
+               .capacity = 1,
+               .refusal = "Error Video index:",
+               .full = "New Video id is over the maximum",
+               .list = WidgetTraits::Display,
+               .tools = {{"video", "  Ready to make a new UI_Video"}}},
+              {{"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},
+               fields::rectangle(2),
+               {"videoID", at<&P::videoID>, form::text, 6, "视频ID",
+                edit::file("Video|*.mp4 *.avi", "Select a picture")},
+               {"progress", at<&P::progress>, form::upTo<100>, 7, "进度"},
+               {"mode", at<&P::mode>, form::text, 8, Caption("播放模式", "mode'"), edit::playControl},
+               {"switchText", at<&P::switchText>, form::text},
+               fields::name(),
+               allPairFields(std::make_integer_sequence<int, pairCount>()),
+               fields::lock()})
+    {
+    }
+
+    QString text(const P &p) const override { return p.name; }
+
+    QImage draw(P &p, const ProjectFacts &) const override
+    {
+        if (p.videoID.isEmpty() || p.W <= 32)
+            return {};
+        QImage picture = transparentImage(p.W, p.H);
+        if (picture.isNull())
+            return picture;
+        QFont font("Arial");
+        font.setPixelSize(22);
+        QPainter painter(&picture);
+        painter.setPen(Qt::magenta);
+        painter.setFont(font);
+        painter.drawText(10, p.H / 2 - 22, "KQ7700 video play:" + p.videoID);
+        return picture;
+    }
+
+    void compileRecord(const P &p, RecordWriter &record) const override
+    {
+        record.display(34, p.parameterAddr);
+        record.stayOnPage();
+        const int parameters = record.size();
+        record.icon(p.videoID);
+        record.inclusiveArea(record.turnedArea());
+        record.u8(videoModeToIndex(p.mode)).u8(p.progress);
+        for (size_t i = 0; i < pairCount; ++i)
+            record.le16(p.writeAddr[i]).le16(p.writeAddr_value[i]);
+
+        const QByteArray block = record.data().mid(parameters);
+        if (p.parameterAddr != P::noAddress &&
+            !record.build.varImage.store(p.parameterAddr, char(block.size()) + block))
+            record.error(": video parameterAddr + datas are more than Max value");
+    }
+};
+
+} // namespace
+
+const WidgetType &videoType()
+{
+    static const VideoType type;
+    return type;
+}
