@@ -103,6 +103,13 @@ QString PageStore::saveSnapshot(int page, const QStringList &lines)
     return backup.record(workingCopy(page, number)) ? QString() : saveError(QStringLiteral("backup.txt"));
 }
 
+QString PageStore::saveChanges(int page, const QStringList &lines)
+{
+    const bool isSame = unreadPages.contains(page) ? lines.isEmpty() : holds(page, lines);
+    return isSame ? QString() : saveSnapshot(page, lines);
+}
+
+// Whether the file at the page's position does.
 bool PageStore::holds(int page, const QStringList &lines) const
 {
     const ProjectText file = readPageFile(fileAt(page, position(page)), supplierId);

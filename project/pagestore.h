@@ -33,8 +33,10 @@ public:
 
     // The lines as the page's next working copy, unless the last copy holds just these.
     [[nodiscard]] QString saveSnapshot(int page, const QStringList &lines);
-    bool holds(int page, const QStringList &lines) const; // whether the file at the page's position does
-    [[nodiscard]] QString commit();                       // each page's state becomes its committed file
+    // The same for auto-save and before committing: only when the file at the page's position has other
+    // lines.
+    [[nodiscard]] QString saveChanges(int page, const QStringList &lines);
+    [[nodiscard]] QString commit(); // each page's state becomes its committed file
     bool isCommitted() const;
 
     // A page that begins anew, whatever an earlier page of its number left on disk.
@@ -47,6 +49,7 @@ public:
     BackupFile backup;
 
 private:
+    bool holds(int page, const QStringList &lines) const;
     QString fileAt(int page, int position) const;
     int latestSnapshotNumber(int page) const;
     ProjectText loadPosition(int page, int position);

@@ -81,9 +81,7 @@ QVector<PageInfo> firstPages(const QString &pictureFolder)
 } // namespace
 
 Project::Project(const QString &projectFile, const ProjectSettings &settings, const QStringList &pageInfoList)
-    : materialAreas(readMaterialAreas(folderOfPath(projectFile) + QStringLiteral("Addr_Info.txt"))
-                        .value_or(MaterialAreas()))
-    , store(folderOfPath(projectFile), settings.supplierId())
+    : store(folderOfPath(projectFile), settings.supplierId())
     , file(projectFile)
     , folder(folderOfPath(projectFile))
     , values(settings)
@@ -91,6 +89,7 @@ Project::Project(const QString &projectFile, const ProjectSettings &settings, co
     , savedPageInfoList(pageInfoList)
     , savedSettings(settingsText(settings))
 {
+    materialAreas = readMaterialAreas(materialAreasFile()).value_or(MaterialAreas());
     for (int page = 0; page < pageCount(); ++page)
         keepBackups(store.committedFile(page));
 }
@@ -119,10 +118,12 @@ Project::Opened Project::create(const QString &projectFile, const ProjectSetting
             return {nullptr, saveError(folder.filePath(name))};
 
     Project project(path, settings, {});
-    for (const PageInfo &info : firstPages(folder.filePath("Picture"))) {
-        const QString error = project.appendPage(info, {pageLineOf(info)});
-        if (!error.isEmpty())
-            return {nullptr, error};
+    for (PageInfo info : firstPages(folder.filePath("Picture"))) {
+        info.pageId = project.pageCount();
+        project.pageInfoList += pageInfoEntry(info);
+        const QString page = project.store.committedFile(info.pageId);
+        if (!writeProjectText(page, {pageLineOf(info)}, settings.supplierId()))
+            return {nullptr, saveError(page)};
     }
     const QString error = project.saveAllPages();
     return error.isEmpty() ? open(path) : Opened{nullptr, error};
@@ -231,7 +232,7 @@ QString Project::workingCopyOf(const QString &path) const
 
 QString Project::keepWorkingCopy(const QString &path)
 {
-    knownFacts.reset();
+    areFactsKnown = false;
     const QString copy = workingCopyOf(path);
     return write(path, copy) && store.backup.record(copy) ? QString() : saveError(copy);
 }
@@ -274,7 +275,7 @@ QString Project::restoreLastState()
             return list.error;
         pageInfoList = list.lines;
     }
-    knownFacts.reset();
+    areFactsKnown = false;
     return store.restore();
 }
 
@@ -303,20 +304,20 @@ QString Project::lastPageFile() const
 
 const ProjectFacts &Project::facts() const
 {
-    if (!knownFacts) {
-        ProjectFacts facts;
-        facts.projectPath = folder;
-        facts.iconFileList = listPictureFilesWithPng(folder + QStringLiteral("Icon/"));
-        for (int page = 0; page < pageCount(); ++page)
-            facts.pagePictures += pageInfo(page).background();
-        facts.design = {values.designWidth(), values.designHeight()};
-        facts.lcd = {values.lcdWidth, values.lcdHeight};
-        facts.rotationIndex = values.rotationIndex;
-        facts.colorOutputIndex = values.colorOutputIndex;
-        facts.languageCount = values.languageCount;
-        knownFacts = facts;
-    }
-    return *knownFacts;
+    if (areFactsKnown)
+        return knownFacts;
+    areFactsKnown = true;
+    knownFacts.projectPath = folder;
+    knownFacts.iconFileList = listPictureFilesWithPng(folder + QStringLiteral("Icon/"));
+    knownFacts.pagePictures.clear();
+    for (int page = 0; page < pageCount(); ++page)
+        knownFacts.pagePictures += pageInfo(page).background();
+    knownFacts.design = {values.designWidth(), values.designHeight()};
+    knownFacts.lcd = {values.lcdWidth, values.lcdHeight};
+    knownFacts.rotationIndex = values.rotationIndex;
+    knownFacts.colorOutputIndex = values.colorOutputIndex;
+    knownFacts.languageCount = values.languageCount;
+    return knownFacts;
 }
 
 const QStringList &Project::fontFileList() const
@@ -328,6 +329,6 @@ const QStringList &Project::fontFileList() const
 
 void Project::refresh()
 {
-    knownFacts.reset();
+    areFactsKnown = false;
     fonts.reset();
 }

@@ -60,7 +60,8 @@ public:
 
     PageStore store;
 
-    // Commits everything. Until all of it is written, the working copies stay to be restored from.
+    // Commits everything, the open page as store.saveChanges() left it. Until all of it is written, the
+    // working copies stay to be restored from.
     [[nodiscard]] QString saveAllPages();
     bool isSaved() const;
 
@@ -92,7 +93,8 @@ private:
     QStringList pageInfoList;
     QStringList savedPageInfoList;
     QString savedSettings;
-    mutable std::optional<ProjectFacts> knownFacts;
+    mutable ProjectFacts knownFacts; // updated in place: references to them stay good
+    mutable bool areFactsKnown = false;
     mutable std::optional<QStringList> fonts;
 };
 

@@ -127,7 +127,8 @@ bool ProjectSettings::color24Bit() const
 
 quint32 ProjectSettings::supplierId() const
 {
-    return quint32(hexTextToInt(supplierKey));
+    const quint32 id = quint32(hexTextToInt(supplierKey));
+    return id ? id : fileSignature;
 }
 
 QString ProjectSettings::signatureText()

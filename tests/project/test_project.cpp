@@ -123,12 +123,23 @@ private slots:
         QCOMPARE(project->store.load(0).lines, first);
     }
 
+    void onlyChangesAreSavedUnasked()
+    {
+        const QStringList lines = project->store.load(0).lines;
+        QCOMPARE(project->store.saveChanges(0, lines), QString());
+        QCOMPARE(project->store.position(0), 0);
+        QCOMPARE(project->store.saveChanges(0, first), QString());
+        QCOMPARE(project->store.position(0), 1);
+    }
+
     void unreadPageIsNeverWritten()
     {
         const QByteArray damaged = "UIXRVT damaged";
         write("Plugin/Page0000.cfg", damaged);
         QVERIFY(!project->store.load(0).isRead());
         QVERIFY(!project->store.saveSnapshot(0, {}).isEmpty());
+        QCOMPARE(project->store.saveChanges(0, {}), QString());
+        QVERIFY(!project->store.saveChanges(0, first).isEmpty());
         QCOMPARE(project->saveAllPages(), QString());
         QCOMPARE(*readFile(path("Plugin/Page0000.cfg")), damaged);
 
