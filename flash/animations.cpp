@@ -1,0 +1,152 @@
+#include "flash/animations.h"
+
+#include "common/files.h"
+#include "flash/frames.h"
+#include "flash/inorder.h"
+#include "flash/numbered.h"
+#include "flash/picturetable.h"
+#include "format/layout.h"
+
+#include <QTemporaryFile>
+#include <memory>
+
+namespace {
+
+// Several animations are encoded at a time, and each may be large: their frames wait on the disk.
+class EncodedFrames
+{
+public:
+    EncodedFrames() = default;
+    EncodedFrames(const QString &path, int format, const BuildSettings &settings)
+        : data(std::make_unique<QTemporaryFile>(path))
+    {
+        written = data->open();
+        FrameReader reader(path);
+        Frame frame = reader.next();
+        format = frameFormat(format, frame, settings);
+        for (; !frame.isEnd(); frame = reader.next()) {
+            if (frame.picture.isNull()) {
+                problems += frame.file + " cannot be read";
+                continue;
+            }
+            const PackedPicture packed(encodeFrame(frame, format, settings));
+            if (packed.entry.length == 0) {
+                problems += path + (packed.tooLarge ? " has frames of more than 16 MB"
+                                                    : " cannot be played in its widget's picture format");
+                entries.clear();
+                return;
+            }
+            entries += packed.entry;
+            checks.push_back(packed.block.crc);
+            written = written && data->write(packed.block.bytes) == packed.block.bytes.size();
+        }
+        if (entries.isEmpty())
+            problems += path + " has no frames";
+        written = written && data->seek(0);
+    }
+
+    Block next()
+    {
+        Block block;
+        block.crc = checks[size_t(taken)];
+        block.bytes = data->read(entries[taken++].length);
+        return block;
+    }
+
+    QVector<ImageTableEntry> entries;
+    QStringList problems;
+    bool written = true;
+
+private:
+    std::unique_ptr<QTemporaryFile> data;
+    std::vector<quint32> checks;
+    int taken = 0;
+};
+
+// The format of each animation that the pages use, -1 for the others.
+QVector<int> markUsedAnimations(const QVector<AnimationReference> &references, int count, BuildLog &log)
+{
+    QVector<int> formats(count, -1);
+    for (const AnimationReference &reference : references) {
+        const int number = fileNumberOf(reference.gifName);
+        if (number >= 0 && number < count)
+            formats[number] = reference.format;
+        else
+            log.line(reference.where + intToDecTextPadded(number, 4) + "_Gifxxx isn't in the Gif folder");
+    }
+    return formats;
+}
+
+GifTableEntry placeAnimation(FlashBuild &build, EncodedFrames &frames)
+{
+    FlashWriter &flash = build.flash;
+    if (frames.entries.isEmpty())
+        return {flash.cursor(), 0};
+    const bool aligned =
+        build.settings.controller() == Controller::Kq980 ||
+        (build.settings.controller() == Controller::Kq9010 && frames.entries[0].format == JpegFormat);
+    const int unit = build.settings.alignment();
+    const quint32 start = flash.cursor();
+    const quint32 address = flash.placeTable(frames.entries.size() * entrySize<GifFrameEntry>());
+    ByteWriter table;
+    for (int i = 0; i < frames.entries.size(); ++i) {
+        if (i > 0 && aligned)
+            flash.fill(gapTo(unit, flash.cursor()));
+        const ImageTableEntry &picture = frames.entries[i];
+        writeEntry(table, GifFrameEntry{flash.place(frames.next()), 0, 0, picture.width, picture.height,
+                                        picture.length, picture.format});
+    }
+    flash.write(address, table.data());
+    flash.fill(gapTo(unit, flash.cursor() - start)); // counted from the animation's start, wherever that is
+    return {address, quint32(frames.entries.size())};
+}
+
+int tableLeadIn(const FlashBuild &build)
+{
+    const int unit = build.settings.controller() == Controller::Default ? 2 : build.settings.alignment();
+    return gapTo(unit, build.flash.cursor());
+}
+
+} // namespace
+
+void packAnimations(FlashBuild &build, const QVector<AnimationReference> &references)
+{
+    const QString folder = build.settings.projectPath + "Gif/";
+    const QStringList names = listFolderEntries(folder);
+    const FilesByNumber numbered = filesByNumber(names);
+    const int count = names.isEmpty() ? 0 : maxNumberInNameList(names);
+    build.log.line();
+    build.header.gifAddr = build.flash.cursor() + quint32(tableLeadIn(build));
+    build.header.gifCount = quint32(count);
+    if (count == 0)
+        return;
+    build.header.gifAddr = build.flash.placeTable(count * entrySize<GifTableEntry>(), tableLeadIn(build));
+    build.log.line("Gif_Number: " + QString::number(count));
+
+    const QVector<int> formats = markUsedAnimations(references, count, build.log);
+    const auto isPacked = [&](int number) { return numbered.contains(number) && formats[number] >= 0; };
+    const auto encode = [&](int number) {
+        return isPacked(number) ? EncodedFrames(folder + numbered[number], formats[number], build.settings)
+                                : EncodedFrames();
+    };
+    ByteWriter table;
+    QStringList info;
+    makeInOrder(count, build.settings.threads, encode, [&](int number, EncodedFrames frames) {
+        if (isPacked(number))
+            build.log.line("Scan gif: " + numbered[number] + " ...");
+        for (const QString &problem : frames.problems)
+            build.log.error(problem);
+        if (!frames.written)
+            build.flash.fail();
+        const GifTableEntry entry = placeAnimation(build, frames);
+        writeEntry(table, entry);
+        info += QStringLiteral("Gif%1 bin_Addr:%2 frame_num:%3")
+                    .arg(number)
+                    .arg(entry.address)
+                    .arg(entry.frameCount);
+    });
+    build.log.line("Gif number:" + QString::number(count));
+    build.flash.write(build.header.gifAddr, table.data());
+    writeInfoLog(build, "Gif.txt", info);
+    build.log.line("Make Gif_all.bin");
+}
