@@ -33,7 +33,7 @@ QPushButton { padding: 5px 14px; }
 QPushButton { background: white; border: 1px solid #C9CFD8; border-radius: 4px; }
 QPushButton:hover { border-color: #2B6CB0; }
 QPushButton:pressed { background: #E3ECF7; }
-QPushButton:default { background: #2B6CB0; border-color: #2B6CB0; color: white; }
+QPushButton:default, QPushButton:checked { background: #2B6CB0; border-color: #2B6CB0; color: white; }
 QPushButton:disabled { color: #A6ADB8; background: #F4F5F7; border-color: #DDE1E7; }
 QLineEdit, QTextEdit, QPlainTextEdit { border: 1px solid #C9CFD8; border-radius: 4px; background: white; }
 QLineEdit { padding: 4px 6px; }

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "debugger/hiddevices.h"
+#include "debugger/transport.h"
+
+#include <QMutex>
+#include <QThread>
+#include <atomic>
+#include <deque>
+#include <memory>
+
+struct hid_device_;
+
+// A block as reports: the report id and as many bytes as the device takes, the last report filled up with
+// zeros.
+QVector<QByteArray> hidPackets(const QByteArray &block, quint8 reportId, int packetSize);
+
+// A thread of its own writes and reads the device, which it alone uses while it runs.
+class HidTransport : public Transport
+{
+    Q_OBJECT
+
+public:
+    HidTransport(const HidDevice &device, quint8 reportId);
+    ~HidTransport() override;
+
+    QString name() const override { return device.path; }
+    QString open() override;
+    void send(const QByteArray &block) override;
+
+private:
+    void run();
+    bool writeNext();
+    bool read();
+
+    const HidDevice device;
+    const quint8 reportId;
+    hid_device_ *handle = nullptr;
+    std::unique_ptr<QThread> thread;
+    std::atomic<bool> isRunning = false;
+
+    QMutex queueMutex;
+    std::deque<QByteArray> sendQueue;
+};

@@ -1,0 +1,261 @@
+#include "common/files.h"
+#include "debugger/commandtable.h"
+#include "debugger/dialog.h"
+#include "module.h"
+
+#include <QCheckBox>
+#include <QComboBox>
+#include <QFileDialog>
+#include <QLineEdit>
+#include <QMessageBox>
+#include <QPushButton>
+#include <QTemporaryDir>
+#include <QtTest>
+
+namespace {
+
+// A USB device that keeps what it is given.
+class FakeDevice : public Transport
+{
+public:
+    explicit FakeDevice(QVector<QByteArray> &blocks)
+        : blocks(blocks)
+    {
+    }
+    QString name() const override { return "/dev/hidraw7"; }
+    QString open() override { return {}; }
+    void send(const QByteArray &block) override
+    {
+        blocks.append(block);
+        emit sent();
+    }
+
+    QVector<QByteArray> &blocks;
+};
+
+CommandRow commandRow(const QString &cmd, const QString &addr, const QString &data)
+{
+    return {"", true, cmd, addr, data, ""};
+}
+
+} // namespace
+
+class TestDialog : public QObject
+{
+    Q_OBJECT
+
+private:
+    std::unique_ptr<Dialog> window;
+    std::unique_ptr<Module> module;
+    QStringList boxes; // texts of the message boxes that came up
+    QString chosenPath;
+
+    template <typename Widget> Widget *find(const char *name) { return window->findChild<Widget *>(name); }
+    void click(const char *button) { QTest::mouseClick(find<QPushButton>(button), Qt::LeftButton); }
+    CommandModel *commands() { return find<CommandTable>("tableWidget_Register")->commands(); }
+
+    void clickCell(int row, int column, Qt::MouseButton button = Qt::LeftButton)
+    {
+        auto *table = find<CommandTable>("tableWidget_Register");
+        const QPoint place = table->visualRect(commands()->index(row, column)).center();
+        QTest::mouseClick(table->viewport(), button, {}, place);
+    }
+
+    // The log as lines "Header Length CMD Addr Data CRC" without the cells that are empty.
+    QStringList log()
+    {
+        const QAbstractItemModel *model = find<QTableView>("tableWidget_Message")->model();
+        QStringList lines;
+        for (int row = 0; row < model->rowCount(); ++row) {
+            QStringList cells;
+            for (int column = 1; column < model->columnCount(); ++column)
+                cells += model->index(row, column).data().toString();
+            cells.removeAll("");
+            lines += cells.join(' ');
+        }
+        return lines;
+    }
+
+    void openPort()
+    {
+        auto *ports = find<QComboBox>("comboBox_Comm");
+        ports->addItem(module->portName());
+        ports->setCurrentIndex(ports->count() - 1);
+        click("pushButton_OpenCom");
+        QCOMPARE(find<QPushButton>("pushButton_OpenCom")->text(), QString("Linking..."));
+    }
+
+    // Says Yes or Ok to message boxes and gives file dialogs the chosen path, like a user who waits for them.
+    void answerDialogs()
+    {
+        QWidget *modal = QApplication::activeModalWidget();
+        if (auto *box = qobject_cast<QMessageBox *>(modal)) {
+            boxes += box->text();
+            QAbstractButton *yes = box->button(QMessageBox::Yes);
+            (yes ? yes : box->buttons().first())->click();
+        } else if (auto *dialog = qobject_cast<QFileDialog *>(modal)) {
+            dialog->findChild<QLineEdit *>("fileNameEdit")->setText(chosenPath);
+            QMetaObject::invokeMethod(dialog, chosenPath.isEmpty() ? "reject" : "accept");
+        }
+    }
+
+private slots:
+    void initTestCase()
+    {
+        QApplication::setAttribute(Qt::AA_DontUseNativeDialogs);
+        auto *user = new QTimer(this);
+        connect(user, &QTimer::timeout, this, &TestDialog::answerDialogs);
+        user->start(10);
+    }
+
+    void init()
+    {
+        QFile::remove(applicationFolder() + "debuggerConfig.ini");
+        boxes.clear();
+        module = std::make_unique<Module>();
+        window = std::make_unique<Dialog>();
+        window->show();
+        QVERIFY(QTest::qWaitForWindowExposed(window.get()));
+    }
+
+    void cleanup() { window.reset(); }
+
+    void typingAndSending()
+    {
+        openPort();
+        clickCell(0, CommandModel::Cmd);
+        auto *table = find<CommandTable>("tableWidget_Register");
+        const auto type = [&](const char *text, bool isEnd) {
+            for (const char *key = text; *key; ++key)
+                QTest::keyClick(QApplication::focusWidget(), *key);
+            if (isEnd)
+                QTest::keyClick(QApplication::focusWidget(), Qt::Key_Enter);
+            QTest::qWait(1); // the editor closes a little later
+        };
+        type("10", true);
+        clickCell(0, CommandModel::Addr);
+        type("1g00", true);
+        QCOMPARE(commands()->allRows()[0].addr, QString("0100"));
+        type("00 1", false);
+        QCOMPARE(commands()->index(0, CommandModel::Crc).data().toString(), QString()); // half a byte
+        type("2", true);
+        QCOMPARE(commands()->index(0, CommandModel::Crc).data().toString(), QString("64 32"));
+        type("", true); // the next address by itself
+        QCOMPARE(commands()->allRows()[1].addr, QString("0101"));
+        QCOMPARE(table->currentIndex(), commands()->index(1, CommandModel::Data));
+
+        clickCell(0, CommandModel::Send);
+        QTRY_COMPARE(log(), QStringList({"5A A5 07 10 0100 00 12 64 32", "5A A5 05 82 4F 4B A5 EF"}));
+        QCOMPARE(module->bodies, QVector<QByteArray>{QByteArray::fromHex("1001000012")});
+    }
+
+    void answersOfEveryKind()
+    {
+        openPort();
+        commands()->setRows({commandRow("03", "7000", "01")});
+        const QString sent = "5A A5 06 03 7000 01 C0 7B";
+        const auto send = [&](Module::Answers answers) {
+            module->answers = answers;
+            click("pushButton_ClearMessage");
+            click("pushButton_SendAll");
+        };
+        send(Module::Answers::InPieces);
+        QTRY_COMPARE(log(), QStringList({sent, "5A A5 08 83 7000 01 00 01 CE 23"}));
+        send(Module::Answers::None);
+        QTest::qWait(100);
+        QCOMPARE(log(), QStringList(sent));
+        send(Module::Answers::WithWrongLength);
+        QTest::qWait(100);
+        QCOMPARE(log(), QStringList(sent)); // the rest may still come
+        module->say("\x5A\xA5\x05\x82OK\xA5\xEF");
+        QTRY_COMPARE(log(),
+                     QStringList({sent, "5A A5 0A 83 7000 01 00 01 CE 23", "5A A5 05 82 4F 4B A5 EF"}));
+        module->say("noise");
+        QTRY_COMPARE(log().last(), QString("6E 6F 69 73 65"));
+    }
+
+    void cycleKeepsItsOrder()
+    {
+        openPort();
+        QVector<CommandRow> rows;
+        for (int i = 0; i < 100; ++i)
+            rows.append(commandRow("10", QString::number(0x1000 + 2 * i, 16), "00 01"));
+        commands()->setRows(rows);
+        find<QLineEdit>("lineEdit_StepValue")->setText("1");
+        find<QLineEdit>("lineEdit_CycleTime")->setText("0");
+        QSignalSpy received(module.get(), &Module::frameReceived);
+        click("pushButton_Start_Loop");
+        QVERIFY(!find<QWidget>("tabWidget")->isEnabled());
+        while (module->bodies.size() < 300)
+            QVERIFY(received.wait());
+        click("pushButton_Start_Loop");
+        QCOMPARE(module->wrongFrames, 0);
+        for (int i = 0; i < module->bodies.size(); ++i)
+            QCOMPARE(module->bodies[i], rows[i % 100].body());
+        QTest::qWait(20);
+        const int count = module->bodies.size();
+        QTest::qWait(50);
+        QCOMPARE(module->bodies.size(), count); // stopped
+    }
+
+    void unpluggingInACycle()
+    {
+        openPort();
+        commands()->setRows({commandRow("10", "1000", "00 01")});
+        find<QLineEdit>("lineEdit_StepValue")->setText("1");
+        find<QLineEdit>("lineEdit_CycleTime")->setText("1");
+        click("pushButton_Start_Loop");
+        QTRY_VERIFY(module->bodies.size() > 20);
+        module->unplug();
+        QTRY_COMPARE(find<QPushButton>("pushButton_OpenCom")->text(), QString("Open Com Port"));
+        QCOMPARE(find<QPushButton>("pushButton_Start_Loop")->text(), QString("Auto Send"));
+        QVERIFY(find<QWidget>("tabWidget")->isEnabled() && find<QWidget>("comboBox_Comm")->isEnabled());
+        QTRY_VERIFY(log().last().startsWith("Lost pts/"));
+
+        click("pushButton_OpenCom");
+        QVERIFY(boxes.value(0).contains("Open fail"));
+    }
+
+    void hidBlocks()
+    {
+        find<QTabWidget>("tabWidget")->setCurrentIndex(1);
+        click("pushButton_SendAll_2");
+        QVERIFY(boxes.value(0).contains("Please open the HID Device!"));
+
+        QVector<QByteArray> blocks;
+        auto device = std::make_unique<FakeDevice>(blocks);
+        Transport *line = device.get();
+        window->openTransport(std::move(device));
+        commands()->setRows({commandRow("10", "1000", "0001"), commandRow("10", "1001", "0002"),
+                             commandRow("03", "1000", "01")});
+        find<QCheckBox>("checkBox_CRC_EN_2")->setChecked(false);
+        click("pushButton_SendAll_2");
+        QCOMPARE(blocks, QVector<QByteArray>{QByteArray::fromHex("5AA5071010000001 0002 5AA50403100001")});
+
+        emit line->received(QByteArray::fromHex("5AA503824F4B") + QByteArray(58, '\0'));
+        QTRY_COMPARE(
+            log(), QStringList({"5A A5 07 10 1000 00 01 00 02", "5A A5 04 03 1000 01", "5A A5 03 82 4F 4B"}));
+
+        find<QTabWidget>("tabWidget")->setCurrentIndex(0);
+        QVERIFY(find<QWidget>("comboBox_Hid_Device")->isEnabled());
+        QCOMPARE(find<QPushButton>("pushButton_ConnectHID")->text(), QString("Open HID Device"));
+    }
+
+    void closingKeepsUnsavedCommands()
+    {
+        QTemporaryDir folder;
+        commands()->setData(commands()->index(0, CommandModel::Data), "5A", Qt::EditRole);
+        for (const char *path : {"", "/proc/commands.txt"}) {
+            chosenPath = path;
+            QVERIFY(!window->close());
+        }
+        QVERIFY(boxes.last().contains("Save the file failed"));
+        chosenPath = folder.filePath("commands.txt");
+        QVERIFY(window->close());
+        QCOMPARE(*readFile(folder.filePath("commands.txt")), QByteArray(",unselect,%% %%%% 5A\n"));
+        QVERIFY(window->close()); // nothing left to ask
+    }
+};
+
+QTEST_MAIN(TestDialog)
+#include "test_dialog.moc"
