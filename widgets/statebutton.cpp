@@ -56,7 +56,8 @@ public:
         IconUse use;
         use.first = fileNumberOf(p.Icon);
         use.last = use.first + 2 * (p.VarStopID - p.VarStartID) + 1;
-        use.hasRange = use.first >= 0 && use.last > use.first;
+        use.hasRange = true;
+        use.kind = IconUse::States;
         return use;
     }
 
