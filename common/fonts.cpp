@@ -86,9 +86,10 @@ QString fontFileOf(const QString &folder, int fontId)
     return {};
 }
 
-FontInfo fontInfoOf(const QString &folder, int fontId, int height)
+namespace {
+
+FontInfo fontInfoOfFile(const QString &path, int height)
 {
-    const QString path = fontFileOf(folder, fontId);
     if (isTtfFile(path))
         return {0, quint16(height), 0, 0, quint32(fileSizeOf(path)), 0, FontEncoding::TrueType};
     const FontBin font = path.isEmpty() ? FontBin() : loadFontBin(path);
@@ -97,4 +98,29 @@ FontInfo fontInfoOf(const QString &folder, int fontId, int height)
     const FontBinInfo &head = font.info();
     return {head.width,           head.height,      head.startCode, head.endCode,
             quint32(font.size()), head.pixelFormat, head.encoding};
+}
+
+} // namespace
+
+FontInfo fontInfoOf(const QString &folder, int fontId, int height)
+{
+    return fontInfoOfFile(fontFileOf(folder, fontId), height);
+}
+
+QVector<FontInfo> listFonts(const QString &folder)
+{
+    constexpr int mostFonts = 64;
+    const FontInfo none{0, 0, 0, 0, 0, 0, FontEncoding::None};
+    QVector<FontInfo> fonts;
+    for (const QString &name : listFontFiles(folder)) {
+        const int id = fontIdOf(name);
+        if (id >= mostFonts)
+            continue;
+        while (fonts.size() <= id)
+            fonts += none;
+        const FontInfo font = fontInfoOfFile(QDir(folder).filePath(name), 0);
+        if (font.encoding != FontEncoding::None)
+            fonts[id] = font;
+    }
+    return fonts;
 }

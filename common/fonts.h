@@ -40,6 +40,10 @@ QString fontFileOf(const QString &folder, int fontId); // the path of the first 
 // A TrueType font gives width 0 and the height passed in; an id without a usable file 32 x 32.
 FontInfo fontInfoOf(const QString &folder, int fontId, int height);
 
+// All fonts by their id, up to the highest id and at most 64. An id without a usable file has width 0, height
+// 0 and no encoding; so has a TrueType font, but for its encoding.
+QVector<FontInfo> listFonts(const QString &folder);
+
 // Horizontal alignments: 0 left, 1 middle, 2 right. Colours are 0xRRGGBB.
 
 // Makes a font's point size mean the same on every screen: 96 dots an inch.

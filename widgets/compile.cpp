@@ -159,14 +159,29 @@ void RecordWriter::flag(const QString &text, const char *set)
     u8(text == QLatin1String(set) ? 1 : 0);
 }
 
+FontInfo RecordWriter::font(int id)
+{
+    if (!build.fonts)
+        build.fonts = listFonts(build.project.fontFolder());
+    if (id < build.fonts->size())
+        return build.fonts->at(id);
+    error(": fontlib id is more than max value");
+    return {0, 0, 0, 0, 0, 0, FontEncoding::None};
+}
+
+void RecordWriter::storeText(quint16 address, const QByteArray &text, const char *message)
+{
+    if (2 * address + text.size() >= build.varImage.size())
+        error(message);
+    else
+        build.varImage.store(address, text);
+}
+
 void RecordWriter::parameterBlock(quint16 parameterAddr, int length, const char *message)
 {
     if (parameterAddr == WidgetPara::noAddress)
         return;
-    if (2 * parameterAddr + length >= build.varImage.size())
-        error(message);
-    else
-        build.varImage.store(parameterAddr, data().mid(lengthAt + lengthWidth, length));
+    storeText(parameterAddr, data().mid(lengthAt + lengthWidth, length), message);
 }
 
 void RecordWriter::error(const char *message)

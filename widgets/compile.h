@@ -1,6 +1,7 @@
 // What a build hands to the widgets' compilers, and the writer they make their records with.
 #pragma once
 
+#include "common/fonts.h"
 #include "format/bytes.h"
 #include "widgets/projectfacts.h"
 
@@ -56,6 +57,7 @@ struct CompileContext
     Extent viceBack;               // of the sliding pages' background
 
     QVector<NeedleAnimation> needleAnimations{};
+    std::optional<QVector<FontInfo>> fonts{}; // of the project, read for the first text
 };
 
 class RecordWriter : public ByteWriter
@@ -100,6 +102,11 @@ public:
     void slideDirection(const QString &direction, Bit7 marks);  // "Vertical-Loop" and so on
     void flag(const QString &text, const char *set = "Enable"); // 1 when the text is `set`, else 0
 
+    // The project's font; an id above the highest one is an error line and no font.
+    FontInfo font(int id);
+
+    // A text's first contents: it must end before the last byte of the variable memory.
+    void storeText(quint16 address, const QByteArray &text, const char *error);
     // Copies `length` bytes after the record's head to the widget's parameter address, if it has one.
     void parameterBlock(quint16 parameterAddr, int length, const char *error);
     void error(const char *message); // begins with ": "; one line of the build's errors

@@ -110,6 +110,21 @@ void readToggle(const ValueRef &to, const QString &text)
     textAt(to) = text == QLatin1String("Enable") ? text : QStringLiteral("Disable");
 }
 
+void readFlag(const ValueRef &to, const QString &text)
+{
+    setNumberAt(to, digitsOf(text, false) == 1);
+}
+
+QString showFlag(const QString &lineText, const ProjectFacts &)
+{
+    return lineText == QLatin1String("1") ? QStringLiteral("Enable") : QStringLiteral("Disable");
+}
+
+QString applyFlag(const QString &cell, const QString &, const ProjectFacts &)
+{
+    return cell == QLatin1String("Enable") ? QStringLiteral("1") : QStringLiteral("0");
+}
+
 // Links above 0x7FFF do not exist on the module.
 void readOverlay(const ValueRef &to, const QString &text)
 {
@@ -152,7 +167,8 @@ QString applyFont(const QString &cell, const QString &lineText, const ProjectFac
 {
     if (cell.isEmpty())
         return lineText;
-    return listFontFiles(project.fontFolder()).contains(cell) ? QString::number(fontIdOf(cell)) : QStringLiteral("0");
+    return listFontFiles(project.fontFolder()).contains(cell) ? QString::number(fontIdOf(cell))
+                                                              : QStringLiteral("0");
 }
 
 QString showEncoding(const QString &lineText, const ProjectFacts &)
@@ -208,6 +224,7 @@ const Form colour{readHex, writeHex6};
 const Form text{readText, writeText};
 const Form escapedText{readEscaped, writeEscaped, showPlain, applyPlain};
 const Form toggle{readToggle, writeText};
+const Form flag{readFlag, writeDecimal, showFlag, applyFlag};
 const Form overlay{readOverlay, writeHex4};
 const Form lock{readLock, writeDecimal};
 const Form fontId{readDecimal, writeDecimal, showFont, applyFont};

@@ -35,6 +35,7 @@ extern const Form colour;        // 0x and 6 digits
 extern const Form text;
 extern const Form escapedText; // "*Hex:" in the page line
 extern const Form toggle;      // "Enable", or "Disable" for all else
+extern const Form flag;        // 1, or 0 for all else; the table shows "Enable" or "Disable"
 extern const Form overlay;
 extern const Form lock;
 extern const Form fontId;     // a number; the table shows the font's file name

@@ -13,7 +13,8 @@ QString valueText(const Field &field, const WidgetPara &para)
 // A typed separator would shift every later value of the line.
 QString withoutMarksOf(const Field &field, const QString &text)
 {
-    return field.end[0] == ',' ? withoutSeparators(text) : QString(text).remove(u';').remove(u'\r').remove(u'\n');
+    return field.end[0] == ',' ? withoutSeparators(text)
+                               : QString(text).remove(u';').remove(u'\r').remove(u'\n');
 }
 
 QStringList splitValues(const QString &line, const Fields &fields)
@@ -111,11 +112,12 @@ QString WidgetType::toCfg(const WidgetPara &para) const
     return line;
 }
 
-QList<ParaRow> WidgetType::showTable(const WidgetPara &para, Language language, const ProjectFacts &project) const
+QList<ParaRow> WidgetType::showTable(const WidgetPara &para, Language language,
+                                     const ProjectFacts &project) const
 {
     QList<ParaRow> rows;
     for (const Field &field : fields) {
-        if (field.row == Field::noRow)
+        if (field.row == Field::noRow || !showsRow(para, field))
             continue;
         const char *english = field.caption.english ? field.caption.english : field.key;
         const bool chinese = language == Language::Chinese && field.caption.chinese;
@@ -129,7 +131,8 @@ QList<ParaRow> WidgetType::showTable(const WidgetPara &para, Language language, 
     return rows;
 }
 
-void WidgetType::applyTable(WidgetPara &para, const QStringList &cells, Extent page, const ProjectFacts &project) const
+void WidgetType::applyTable(WidgetPara &para, const QStringList &cells, Extent page,
+                            const ProjectFacts &project) const
 {
     QStringList values;
     for (const Field &field : fields) {

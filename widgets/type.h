@@ -138,6 +138,7 @@ protected:
     virtual void startWidget(WidgetPara &para, const Creation &creation) const = 0;
     virtual void repairWidget(WidgetPara &para) const = 0;
     virtual void refreshWidget(WidgetPara &para, const ProjectFacts &project) const = 0;
+    virtual bool showsRow(const WidgetPara &para, const Field &field) const = 0;
     virtual Editor editorOf(const WidgetPara &para, const Field &field) const = 0;
     virtual QString cellOf(const WidgetPara &para, const Field &field, const QString &text) const = 0;
     virtual void compileWidget(const WidgetPara &para, RecordWriter &record) const = 0;
@@ -162,6 +163,7 @@ protected:
     virtual void repair(Para &) const {}
     // What follows from the project's files once the user has edited a row, such as the width of a font.
     virtual void refresh(Para &, const ProjectFacts &) const {}
+    virtual bool hasRow(const Para &, const Field &) const { return true; } // only a last row may be missing
     virtual Editor editor(const Para &, const Field &field) const { return field.editor; }
     // A cell's text where it depends on the widget's other values.
     virtual QString cell(const Para &, const Field &, const QString &text) const { return text; }
@@ -187,6 +189,7 @@ private:
     {
         refresh(own(para), project);
     }
+    bool showsRow(const WidgetPara &para, const Field &field) const final { return hasRow(own(para), field); }
     Editor editorOf(const WidgetPara &para, const Field &field) const final
     {
         return editor(own(para), field);

@@ -27,7 +27,8 @@
     X(camera)                                                                                                \
     X(qrcode)                                                                                                \
     X(video)                                                                                                 \
-    X(wav)
+    X(wav)                                                                                                   \
+    X(label)
 
 const QVector<const WidgetType *> &allWidgetTypes();
 

@@ -173,6 +173,16 @@ private slots:
         QVERIFY(ttf.width == 0 && ttf.height == 50 && ttf.encoding == FontEncoding::TrueType);
         QVERIFY(missing.width == 32 && missing.height == 32 && missing.encoding == FontEncoding::None);
         QVERIFY(renderTtfTextBlock(50, 20, 0, "A", folder.filePath("09_Font.ttf"), 0).isNull());
+
+        QTemporaryDir other;
+        QVERIFY(listFonts(other.path()).isEmpty());
+        for (const char *name : {"01_Font.bin", "03_Font.ttf", "70_Font.bin"})
+            QVERIFY(writeFile(other.filePath(name), solidFont("UN", 0, 0, 0)));
+        const QVector<FontInfo> fonts = listFonts(other.path());
+        QCOMPARE(fonts.size(), 4);
+        QVERIFY(fonts[1].width == 16 && fonts[1].encoding == FontEncoding::Unicode);
+        QVERIFY(fonts[2].width == 0 && fonts[2].encoding == FontEncoding::None);
+        QVERIFY(fonts[3].height == 0 && fonts[3].encoding == FontEncoding::TrueType);
     }
 
     void trueType()
