@@ -1,0 +1,233 @@
+#include "page/openpage.h"
+
+#include "common/text.h"
+#include "widgets/types.h"
+
+#include <QSet>
+#include <algorithm>
+
+OpenPage::OpenPage(Project &project, QObject *parent)
+    : QObject(parent)
+    , owner(project)
+{
+}
+
+void OpenPage::switchToPage(int page)
+{
+    if (page < 0 || page >= owner.pageCount())
+        return;
+    if (currentPage() >= 0 && currentPage() < owner.pageCount())
+        report(owner.store.saveChanges(currentPage(), pageLines()));
+    para = PagePara();
+    static_cast<PageInfo &>(para) = owner.pageInfo(page);
+    para.pageId = page;
+    load(owner.store.load(page));
+    owner.writeLastPage(page);
+}
+
+void OpenPage::reload()
+{
+    static_cast<PageInfo &>(para) = owner.pageInfo(currentPage());
+    load(owner.store.load(currentPage()));
+}
+
+void OpenPage::load(const ProjectText &file)
+{
+    report(file.error);
+    loadLines(file.lines);
+    emit opened();
+}
+
+// A name that appears twice stands for its first line; what is no widget is left out, as the module could not
+// show it.
+void OpenPage::loadLines(const QStringList &lines)
+{
+    const Extent size = facts().pagePictureSize(currentPage());
+    para.W = size.width > 0 ? size.width : facts().design.width;
+    para.H = size.height > 0 ? size.height : facts().design.height;
+    widgets.clear();
+    paraLine.clear();
+    QSet<QString> names;
+    for (const QString &line : lines) {
+        const QString key = lineKeyOf(line);
+        const WidgetType *type = typeOf(line);
+        if (names.contains(key)) {
+            emit logged(QStringLiteral("Repeated widget name:") + line);
+        } else if (key == pageLineKey) {
+            loadPageLine(line, para);
+            paraLine = line;
+        } else if (type) {
+            widgets.push_back({type->fromCfg(line), line});
+        } else {
+            emit logged(QStringLiteral("Invalid widget name:") + line);
+        }
+        names += key;
+    }
+}
+
+void OpenPage::setPagePara(const PagePara &changed)
+{
+    para = changed;
+    paraLine = pageLineText(para);
+    report(owner.setPageInfo(para));
+    const Extent size = facts().pagePictureSize(currentPage());
+    para.W = size.width > 0 ? size.width : facts().design.width;
+    para.H = size.height > 0 ? size.height : facts().design.height;
+    emit pageParaChanged();
+    saveStep();
+}
+
+int OpenPage::find(const QString &objectName) const
+{
+    const auto found = std::find_if(widgets.begin(), widgets.end(), [&](const Widget &widget) {
+        return widget.para->objectName == objectName;
+    });
+    return found == widgets.end() ? -1 : int(found - widgets.begin());
+}
+
+int OpenPage::freeSlot(const WidgetType &type) const
+{
+    QSet<int> taken;
+    for (const Widget &widget : widgets)
+        if (widget.para->type == &type)
+            taken += widget.para->index();
+    for (int slot = 0; slot < type.traits.capacity; ++slot)
+        if (!taken.contains(slot))
+            return slot;
+    return -1;
+}
+
+QStringList OpenPage::pageLines() const
+{
+    QStringList lines{paraLine};
+    if (paraLine.isEmpty())
+        lines.clear();
+    for (const Widget &widget : widgets)
+        lines += widget.line;
+    return lines;
+}
+
+std::vector<int> OpenPage::selection() const
+{
+    std::vector<int> positions;
+    for (int i = 0; i < count(); ++i)
+        if (isSelected(i))
+            positions.push_back(i);
+    return positions;
+}
+
+int OpenPage::currentWidget() const
+{
+    const std::vector<int> positions = selection();
+    return positions.size() == 1 ? positions.front() : -1;
+}
+
+void OpenPage::select(const std::vector<int> &positions)
+{
+    for (Widget &widget : widgets)
+        widget.isSelected = false;
+    for (int position : positions)
+        widgets[size_t(position)].isSelected = true;
+    emit selectionChanged();
+}
+
+void OpenPage::changeWidget(int position, const Change &change)
+{
+    Widget &widget = widgets[size_t(position)];
+    change(*widget.para);
+    widget.line = widget.para->type->toCfg(*widget.para);
+    emit widgetChanged(position);
+}
+
+int OpenPage::createWidget(const WidgetType &type, const QRect &place, int tool)
+{
+    const int slot = freeSlot(type);
+    if (slot < 0)
+        return -1;
+    std::vector<WidgetPtr> created;
+    created.push_back(type.create(slot, place, {facts(), nextWriteAddr, tool}));
+    addWidgets(std::move(created));
+    return count() - 1;
+}
+
+void OpenPage::addWidgets(std::vector<WidgetPtr> added)
+{
+    for (Widget &widget : widgets)
+        widget.isSelected = false;
+    for (WidgetPtr &para : added) {
+        const QString line = para->type->toCfg(*para);
+        widgets.push_back({std::move(para), line, true});
+    }
+    emit widgetsChanged();
+    emit selectionChanged();
+    saveStep();
+}
+
+void OpenPage::removeSelectedWidgets()
+{
+    if (selection().empty())
+        return;
+    std::erase_if(widgets, [](const Widget &widget) { return widget.isSelected; });
+    emit widgetsChanged();
+    emit selectionChanged();
+    saveStep();
+}
+
+void OpenPage::lockSelectedWidgets(bool locked)
+{
+    const std::vector<int> positions = selection();
+    for (int position : positions)
+        changeWidget(position, [locked](WidgetPara &widget) { widget.lock = locked ? 2 : 1; });
+    if (!positions.empty())
+        saveStep();
+}
+
+void OpenPage::reorderWidgets(const QStringList &objectNames)
+{
+    const auto place = [&](const Widget &widget) {
+        const int position = objectNames.indexOf(widget.para->objectName);
+        return position < 0 ? objectNames.size() : position;
+    };
+    std::stable_sort(widgets.begin(), widgets.end(),
+                     [&](const Widget &a, const Widget &b) { return place(a) < place(b); });
+    emit widgetsChanged();
+    saveStep();
+}
+
+void OpenPage::saveStep()
+{
+    report(owner.store.saveSnapshot(currentPage(), pageLines()));
+}
+
+void OpenPage::loadPreviousStep()
+{
+    loadStep(owner.store.loadPreviousStep(currentPage()));
+}
+
+void OpenPage::loadNextStep()
+{
+    loadStep(owner.store.loadNextStep(currentPage()));
+}
+
+void OpenPage::loadCommitted()
+{
+    const ProjectText file = owner.store.loadCommitted(currentPage());
+    loadStep(file);
+    if (file.isRead())
+        saveStep();
+}
+
+// A step that cannot be read leaves the page as it is.
+void OpenPage::loadStep(const ProjectText &file)
+{
+    if (file.isRead())
+        load(file);
+    else
+        report(file.error);
+}
+
+void OpenPage::report(const QString &error)
+{
+    if (!error.isEmpty())
+        emit failed(error);
+}

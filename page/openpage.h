@@ -1,0 +1,92 @@
+// The page being edited. Every change is made here first; canvas, widget table and parameter table listen and
+// never update each other.
+//
+// A change becomes a step of the page's history with saveStep(): operations that are one act of the user call
+// it themselves, a drag calls it once at its end.
+#pragma once
+
+#include "page/pagepara.h"
+#include "project/project.h"
+#include "widgets/type.h"
+
+#include <QObject>
+#include <functional>
+#include <vector>
+
+class OpenPage : public QObject
+{
+    Q_OBJECT
+
+public:
+    explicit OpenPage(Project &project, QObject *parent = nullptr);
+
+    Project &project() { return owner; }
+    const ProjectFacts &facts() const { return owner.facts(); }
+
+    // Shows another page, or the same one as it now is on disk. What is unsaved becomes a step first.
+    void switchToPage(int page);
+    void reload();
+    int currentPage() const { return para.pageId; } // -1 before a page is open
+
+    const PagePara &pagePara() const { return para; }
+    void setPagePara(const PagePara &changed);
+    Extent size() const { return {para.W, para.H}; }
+
+    // Widgets in page order. Positions hold until widgetsChanged().
+    int count() const { return int(widgets.size()); }
+    const WidgetPara &widget(int position) const { return *widgets[size_t(position)].para; }
+    int find(const QString &objectName) const;  // -1 when there is none
+    int freeSlot(const WidgetType &type) const; // -1 when the page holds as many as it can
+    QStringList pageLines() const;
+
+    // The current widget is the one whose rows are shown; several can be selected with it.
+    bool isSelected(int position) const { return widgets[size_t(position)].isSelected; }
+    std::vector<int> selection() const;
+    int currentWidget() const; // -1 when the page itself, or a group, is current
+    void select(const std::vector<int> &positions);
+    void selectPage() { select({}); }
+
+    using Change = std::function<void(WidgetPara &)>;
+    void changeWidget(int position, const Change &change);
+
+    int createWidget(const WidgetType &type, const QRect &place,
+                     int tool = 0);                // selected; -1 when the type is full
+    void addWidgets(std::vector<WidgetPtr> added); // at the end, and selected
+    void removeSelectedWidgets();
+    void lockSelectedWidgets(bool locked);
+    void reorderWidgets(const QStringList &objectNames);
+
+    void saveStep();
+    void loadPreviousStep();
+    void loadNextStep();
+    void loadCommitted(); // as last saved; itself a step that can be undone
+
+    int nextWriteAddr = 0; // the next free variable address
+
+signals:
+    void opened();          // everything is new
+    void pageParaChanged(); // the page's own record
+    void widgetsChanged();  // added, removed or reordered
+    void widgetChanged(int position);
+    void selectionChanged();
+    void logged(const QString &line);
+    void failed(const QString &error); // for the user
+
+private:
+    struct Widget
+    {
+        WidgetPtr para;
+        QString line; // as read, until the widget changes
+        bool isSelected = false;
+    };
+
+    void load(const ProjectText &file);
+    void loadLines(const QStringList &lines);
+    void loadStep(const ProjectText &file);
+    void report(const QString &error);
+
+    Project &owner;
+    PagePara para;
+    QString paraLine;
+    std::vector<Widget> widgets;
+};

@@ -1,0 +1,28 @@
+// A page's own record: where a swipe leads, the sliding area, and what lies behind its widgets.
+#pragma once
+
+#include "project/pageinfo.h"
+
+#include <QByteArray>
+
+struct PagePara : PageInfo
+{
+    int W = 0, H = 0; // of the page's picture, else of the design canvas
+
+    QString leftPage, rightPage, topPage, bottomPage; // "Page0003" or none
+    quint16 leftPage_returnValue = 0, rightPage_returnValue = 0;
+    quint16 topPage_returnValue = 0, bottomPage_returnValue = 0;
+    QString slideEffect = QStringLiteral("Disable");
+    int slideAreaTop = 0, slideAreaBottom = 0;
+    QString reportToHost = QStringLiteral("Disable");
+};
+
+inline const QString pageLineKey = QStringLiteral("Page:");
+
+QString pageLineText(const PagePara &page);
+// The line carries picture, colour and name too, but the project's page list is the authority for them.
+void loadPageLine(const QString &line, PagePara &page);
+PagePara pageParaFromPageLine(const QString &line);
+
+// The page's swipes as the module reads them; nothing for a page without neighbours.
+QByteArray compilePageRecord(const PagePara &page, int rotationIndex);

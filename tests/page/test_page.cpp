@@ -1,0 +1,124 @@
+#include "common/files.h"
+#include "format/protectedfile.h"
+#include "page/openpage.h"
+#include "widgets/types.h"
+
+#include <QSignalSpy>
+#include <QTemporaryDir>
+#include <QtTest>
+
+class TestPage : public QObject
+{
+    Q_OBJECT
+
+private slots:
+    void init()
+    {
+        folder = std::make_unique<QTemporaryDir>();
+        ProjectSettings settings;
+        settings.lcdWidth = 800;
+        settings.lcdHeight = 480;
+        auto opened = Project::create(folder->filePath("Test.uiprj"), settings);
+        QVERIFY2(opened.project, qPrintable(opened.error));
+        project = std::move(opened.project);
+        QCOMPARE(project->newPage(), QString());
+        page = std::make_unique<OpenPage>(*project);
+        page->switchToPage(0);
+    }
+
+    void pageLine()
+    {
+        const QString line =
+            "Page:,0x0000,Page0002,0x00FF,,0x0000,,0x0000,a,b.png;RGBColor(0,0,0);n;Enable;20;400;Disable;";
+        PagePara para = pageParaFromPageLine(line);
+        QCOMPARE(para.rightPage, QString("Page0002"));
+        QCOMPARE(para.rightPage_returnValue, quint16(255));
+        para.pageImage = "a,b.png";
+        para.name = "n";
+        QCOMPARE(pageLineText(para), line);
+        QCOMPARE(pageParaFromPageLine("Page:x,255;enable;").leftPage_returnValue, quint16(0));
+    }
+
+    void pageRecord()
+    {
+        PagePara para;
+        QVERIFY(compilePageRecord(para, 0).isEmpty());
+        para.topPage = "Page0002";
+        para.topPage_returnValue = 5;
+        QCOMPARE(compilePageRecord(para, 0).toHex(), QByteArray("0080100200"
+                                                                "0500"
+                                                                "ffff0000ffff0000ffff0000"));
+        const int slotOfTop[]{0, 3, 1, 2};
+        for (int rotation = 0; rotation < 4; ++rotation)
+            QCOMPARE(compilePageRecord(para, rotation)[3 + 4 * slotOfTop[rotation]], '\2');
+        para.slideEffect = para.reportToHost = "Enable";
+        para.slideAreaTop = 70000;
+        QCOMPARE(compilePageRecord(para, 1).toHex(), QByteArray("0cc0140200"
+                                                                "0500"
+                                                                "ffff0000ffff0000ffff0000"
+                                                                "70110000"));
+    }
+
+    void widgetsAndHistory()
+    {
+        const WidgetType &number = *typeOf("number_0");
+        QCOMPARE(page->createWidget(number, QRect(10, 20, 100, 30)), 0);
+        QCOMPARE(page->createWidget(number, QRect(10, 60, 100, 30)), 1);
+        QCOMPARE(page->currentWidget(), 1);
+        QCOMPARE(page->nextWriteAddr, 8);
+
+        page->reorderWidgets({"number_1", "number_0"});
+        page->select({0});
+        page->removeSelectedWidgets();
+        QCOMPARE(page->widget(0).objectName, QString("number_0"));
+        QCOMPARE(page->freeSlot(number), 1);
+
+        page->loadPreviousStep();
+        QCOMPARE(page->count(), 2);
+        QCOMPARE(page->widget(0).objectName, QString("number_1"));
+        page->loadNextStep();
+        QCOMPARE(page->count(), 1);
+
+        page->switchToPage(1);
+        QCOMPARE(page->count(), 0);
+        page->switchToPage(0);
+        QCOMPARE(page->count(), 1);
+    }
+
+    void linesNobodyChangedKeepTheirBytes()
+    {
+        const QString odd = "number_0:0x100,2,010,20,100,30";
+        const QStringList lines{"foo_1:1;", odd, "number_1:0x0100,2,10;", "number_1:repeated;"};
+        QCOMPARE(project->store.saveSnapshot(0, lines), QString());
+        QSignalSpy log(page.get(), &OpenPage::logged);
+        page->reload();
+        QCOMPARE(log.count(), 2);
+        page->changeWidget(1, [](WidgetPara &widget) { widget.X = 11; });
+        QCOMPARE(page->pageLines()[0], odd);
+        QVERIFY(page->pageLines()[1].startsWith("number_1:0x0100,2,11,"));
+    }
+
+    void anUnreadablePageIsNeverWritten()
+    {
+        page->switchToPage(1);
+        const QByteArray damaged = protectFile("Page:;", 1234).chopped(1);
+        QVERIFY(writeFile(project->store.committedFile(0), damaged));
+        for (int copy = 1; copy < 5; ++copy)
+            QFile::remove(project->store.workingCopy(0, copy));
+        QSignalSpy errors(page.get(), &OpenPage::failed);
+        page->switchToPage(0);
+        QCOMPARE(errors.count(), 1);
+        page->createWidget(*typeOf("number_0"), QRect(0, 0, 50, 50));
+        page->switchToPage(1);
+        QCOMPARE(project->saveAllPages(), QString());
+        QCOMPARE(*readFile(project->store.committedFile(0)), damaged);
+    }
+
+private:
+    std::unique_ptr<QTemporaryDir> folder;
+    std::unique_ptr<Project> project;
+    std::unique_ptr<OpenPage> page;
+};
+
+QTEST_MAIN(TestPage)
+#include "test_page.moc"
