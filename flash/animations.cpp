@@ -137,7 +137,7 @@ void packAnimations(FlashBuild &build, const QVector<AnimationReference> &refere
         for (const QString &problem : frames.problems)
             build.log.error(problem);
         if (!frames.written)
-            build.flash.fail();
+            failBuild(build, "No room to prepare " + numbered[number]);
         const GifTableEntry entry = placeAnimation(build, frames);
         writeEntry(table, entry);
         info += QStringLiteral("Gif%1 bin_Addr:%2 frame_num:%3")

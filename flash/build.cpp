@@ -4,6 +4,12 @@
 
 #include <QDir>
 
+void failBuild(FlashBuild &build, const QString &error)
+{
+    build.log.error(error);
+    build.flash.fail();
+}
+
 void writeInfoLog(FlashBuild &build, const QString &name, const QStringList &lines)
 {
     if (!build.settings.makePicAddrFlag)

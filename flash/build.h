@@ -15,5 +15,8 @@ struct FlashBuild
     FlashHeader header;
 };
 
+// The image would lack something that the project has: the old one stays.
+void failBuild(FlashBuild &build, const QString &error);
+
 // "Info/Icon.txt" and the like tell where everything lies, when the settings ask for them.
 void writeInfoLog(FlashBuild &build, const QString &name, const QStringList &lines);

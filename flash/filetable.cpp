@@ -21,7 +21,7 @@ QVector<BlockTableEntry> packFiles(FlashBuild &build, const QStringList &paths,
                     if (!paths[number].isEmpty())
                         announce(number);
                     if (!file)
-                        build.log.error("Can't read " + paths[number]);
+                        failBuild(build, "Can't read " + paths[number]);
                     const Block block = file.value_or(Block());
                     entries.push_back({build.flash.cursor(), quint32(block.bytes.size())});
                     writeEntry(table, entries.last());

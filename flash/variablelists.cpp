@@ -1,0 +1,60 @@
+#include "flash/variablelists.h"
+
+#include "format/layout.h"
+#include "format/tables.h"
+#include "project/variablecontrol.h"
+
+namespace {
+
+constexpr int longestBatch = 0xFF, longestList = 0xFFFF; // as the length fields hold them
+
+QByteArray compileList(const VariableBatches &batches, const QString &page, BuildLog &log)
+{
+    ByteWriter list;
+    for (const VariableBatch &batch : batches) {
+        const int length = 4 * batch.writes.size();
+        const QString where = QStringLiteral("%1: variable control %2").arg(page).arg(batch.key);
+        if (length == 0)
+            continue;
+        if (length > longestBatch || list.size() + 3 + length > longestList) {
+            log.error(where + " is left out: it has too many writes");
+            continue;
+        }
+        if (batch.key > 0xFF)
+            log.error(where + " starts with the key " + QString::number(batch.key & 0xFF));
+        list.u8(batch.key).u8(0).u8(length);
+        for (const VariableWrite &write : batch.writes)
+            list.le16(int(write.address)).le16(int(write.value));
+    }
+    return list.data();
+}
+
+int lastKeyOf(const VariableBatches &batches)
+{
+    int key = 0;
+    for (const VariableBatch &batch : batches)
+        key = batch.writes.isEmpty() ? key : batch.key;
+    return key;
+}
+
+} // namespace
+
+void packVariableLists(FlashBuild &build, const QStringList &pageNames)
+{
+    build.log.line();
+    build.log.line("Get page widget data...");
+    build.header.varCtrlAddr = build.flash.reserve(pageNames.size() * entrySize<VarCtrlTableEntry>());
+    ByteWriter table;
+    for (const QString &page : pageNames) {
+        const QString path = build.settings.projectPath + "Variablecontrol/" + page + ".txt";
+        const auto batches = readVariableControlFile(path);
+        if (!batches)
+            failBuild(build, "Can't read " + path);
+        const QByteArray list = compileList(batches.value_or(VariableBatches()), page, build.log);
+        writeEntry(table, VarCtrlTableEntry{build.flash.cursor(), quint16(list.size()),
+                                            quint16(lastKeyOf(batches.value_or(VariableBatches())))});
+        build.flash.append(list);
+    }
+    build.flash.write(build.header.varCtrlAddr, table.data());
+    build.log.line("Make Var_all.bin");
+}
