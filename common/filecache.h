@@ -2,9 +2,17 @@
 #pragma once
 
 #include <QCache>
-#include <QDateTime>
+#include <QFile>
 #include <QFileInfo>
 #include <QMutex>
+#include <filesystem>
+
+// Far cheaper than QFileInfo's, which converts to local time.
+inline std::filesystem::file_time_type changeTimeOf(const QString &path)
+{
+    std::error_code missing;
+    return std::filesystem::last_write_time(QFile::encodeName(path).constData(), missing);
+}
 
 template <class Made> class FileCache
 {
@@ -17,18 +25,17 @@ public:
     // `make(path)` runs unlocked; `bytesOf(made)` tells the room it takes. May be called from any thread.
     template <class Make, class BytesOf> Made get(const QString &path, Make make, BytesOf bytesOf)
     {
-        const QFileInfo file(path);
-        const qint64 size = file.size();
-        const QDateTime modified = file.lastModified();
+        const qint64 size = QFileInfo(path).size();
+        const auto changed = changeTimeOf(path);
         {
             const QMutexLocker lock(&mutex);
             const Entry *entry = entries.object(path);
-            if (entry && entry->size == size && entry->modified == modified)
+            if (entry && entry->size == size && entry->changed == changed)
                 return entry->made;
         }
         const Made made = make(path);
         const QMutexLocker lock(&mutex);
-        entries.insert(path, new Entry{size, modified, made}, int(bytesOf(made) / 1024) + 1);
+        entries.insert(path, new Entry{size, changed, made}, int(bytesOf(made) / 1024) + 1);
         return made;
     }
 
@@ -36,7 +43,7 @@ private:
     struct Entry
     {
         qint64 size;
-        QDateTime modified;
+        std::filesystem::file_time_type changed;
         Made made;
     };
 

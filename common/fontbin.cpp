@@ -36,8 +36,8 @@ int opacityAt(const uchar *row, int x, int pixelFormat)
 {
     if (pixelFormat == 4)
         return (row[2 * x + 1] >> 4) * 17;
-    const int bits = 1 << pixelFormat, most = (1 << bits) - 1;
-    return (row[x * bits / 8] >> (8 - bits - x * bits % 8) & most) * 255 / most;
+    const int bits = 1 << pixelFormat, most = (1 << bits) - 1, at = x << pixelFormat;
+    return (row[at >> 3] >> (8 - bits - (at & 7)) & most) * (255 / most);
 }
 
 void packPixel(uchar *row, int x, int gray, int pixelFormat)
@@ -101,12 +101,12 @@ int fontSlotOf(FontEncoding::Code encoding, quint16 code)
 
 void packGlyph(const QImage &gray, int pixelFormat, int grayLimit, char *to)
 {
-    const int rowBytes = glyphBytesOf(gray.width(), 1, pixelFormat);
+    const int width = gray.width(), rowBytes = glyphBytesOf(width, 1, pixelFormat);
     std::fill_n(to, rowBytes * gray.height(), '\0');
     for (int y = 0; y < gray.height(); ++y) {
         const uchar *from = gray.constScanLine(y);
         uchar *row = reinterpret_cast<uchar *>(to) + y * rowBytes;
-        for (int x = 0; x < gray.width(); ++x)
+        for (int x = 0; x < width; ++x)
             packPixel(row, x, pixelFormat ? from[x] : (from[x] > grayLimit) * 255, pixelFormat);
     }
 }

@@ -5,9 +5,64 @@
 #include "common/text.h"
 
 #include <QDir>
+#include <QDirIterator>
 #include <QFontDatabase>
 #include <QGuiApplication>
 #include <QRawFont>
+
+namespace {
+
+using FolderTimes = QHash<QString, std::filesystem::file_time_type>;
+
+FolderTimes folderTimes(const QString &folder)
+{
+    FolderTimes times{{folder, changeTimeOf(folder)}};
+    QDirIterator walk(folder, QDir::Dirs | QDir::NoDotAndDotDot | QDir::NoSymLinks,
+                      QDirIterator::Subdirectories);
+    while (walk.hasNext()) {
+        const QString below = walk.next();
+        times.insert(below, changeTimeOf(below));
+    }
+    return times;
+}
+
+// Every redraw of a text asks for its font, so a folder is listed again only after something in it changed.
+class FontFolders
+{
+public:
+    QStringList files(const QString &folder)
+    {
+        const QMutexLocker lock(&mutex);
+        Listing &listing = listings[folder];
+        if (!isCurrent(listing))
+            listing = {std::filesystem::file_time_type::clock::now(), folderTimes(folder),
+                       listFontFiles(folder)};
+        return listing.files;
+    }
+
+private:
+    struct Listing
+    {
+        std::filesystem::file_time_type listed;
+        FolderTimes folders;
+        QStringList files;
+    };
+
+    static bool isCurrent(const Listing &listing)
+    {
+        constexpr std::chrono::milliseconds tick(
+            50); // changes within one may leave a folder's time as it was
+        for (auto folder = listing.folders.begin(); folder != listing.folders.end(); ++folder)
+            if (changeTimeOf(folder.key()) != *folder || listing.listed - *folder < tick)
+                return false;
+        return !listing.folders.isEmpty();
+    }
+
+    QMutex mutex;
+    QHash<QString, Listing> listings;
+};
+
+} // namespace
 
 struct TtfFont::Registration
 {
@@ -80,7 +135,8 @@ FontBin loadFontBin(const QString &path)
 
 QString fontFileOf(const QString &folder, int fontId)
 {
-    for (const QString &name : listFontFiles(folder))
+    static FontFolders folders;
+    for (const QString &name : folders.files(folder))
         if (fontIdOf(name) == fontId)
             return QDir(folder).filePath(name);
     return {};
