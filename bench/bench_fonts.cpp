@@ -1,0 +1,54 @@
+// uses: tools_fontgen
+// What making a GBK library costs beside plainly drawing its characters on one core.
+#include "tools/fontgen/fontplan.h"
+
+#include <QElapsedTimer>
+#include <QGuiApplication>
+#include <cstdio>
+#include <thread>
+
+// In a thread of its own, as each begins without any character drawn before.
+static double milliseconds(const std::function<void()> &work)
+{
+    double best = 1e9;
+    for (int run = 0; run < 3; ++run) {
+        QElapsedTimer timer;
+        timer.start();
+        std::thread(work).join();
+        best = qMin(best, timer.nsecsElapsed() / 1e6);
+    }
+    return best;
+}
+
+static void drawPlainly(const FontPlan &plan, const GlyphStyle &style)
+{
+    QImage cell(style.cell, QImage::Format_RGB32);
+    QPainter painter(&cell);
+    painter.setFont(style.font);
+    painter.setPen(Qt::white);
+    for (const PlannedGlyph &glyph : plan.glyphs) {
+        painter.fillRect(cell.rect(), Qt::black);
+        painter.drawText(cell.rect(), Qt::AlignCenter, glyph.text);
+    }
+}
+
+int main(int argc, char *argv[])
+{
+    qputenv("QT_QPA_PLATFORM", "offscreen");
+    const QGuiApplication application(argc, argv);
+    const CharacterSet &gbk = characterSets[2];
+    std::printf("%-12s %10s %10s %7s %12s\n", "GBK library", "plain", "library", "ratio", "glyphs / s");
+    for (const auto &[size, format] :
+         {std::pair(16, 0), std::pair(32, 0), std::pair(32, 3), std::pair(64, 2)}) {
+        GlyphStyle style;
+        style.font = QFont("Noto Sans CJK SC");
+        style.font.setPixelSize(size * 5 / 6);
+        style.cell = {size, size};
+        style.pixelFormat = format;
+        FontPlan plan = planLibrary(gbk, gbk.startCode, gbk.endCode, style, size / 3);
+        const double plain = milliseconds([&] { drawPlainly(plan, style); });
+        const double library = milliseconds([&] { drawGlyphs(plan, style, [](int) { return true; }); });
+        std::printf("%3d px, %2d bit %7.0f ms %7.0f ms %7.2f %12.0f\n", size, 1 << format, plain, library,
+                    library / plain, double(plan.glyphs.size()) / library * 1000);
+    }
+}
