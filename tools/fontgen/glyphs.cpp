@@ -60,6 +60,7 @@ QImage GlyphPen::drawGlyph(const QString &text, GlyphAlign align)
 {
     painter.fillRect(page.rect(), Qt::black);
     painter.drawText(page.rect(), Qt::AlignCenter, text);
+    const int width = style.cell.width();
     const int shift = align == GlyphAlign::Left ? -firstInkedColumn(page) : style.offset.x();
     QImage glyph(style.cell, QImage::Format_Grayscale8);
     glyph.fill(0);
@@ -69,7 +70,7 @@ QImage GlyphPen::drawGlyph(const QString &text, GlyphAlign align)
             continue;
         const QRgb *row = rowOf(page, from);
         uchar *to = glyph.scanLine(y);
-        for (int x = std::max(0, shift); x < std::min(glyph.width(), glyph.width() + shift); ++x)
+        for (int x = std::max(0, shift); x < std::min(width, width + shift); ++x)
             to[x] = uchar(qGray(row[x - shift]));
     }
     return glyph;

@@ -139,8 +139,12 @@ void MainWindow::refreshPreview()
 
 void MainWindow::on_pushButton_SelectFont_clicked()
 {
+    QFont shown = glyphFont;
+    shown.setFamily(QFontInfo(glyphFont).family()); // the one that stands in for a missing font
+    shown.setBold(ui->checkBox_SetBold->isChecked());
+    shown.setItalic(ui->checkBox_SetItalic->isChecked());
     bool chosen = false;
-    const QFont font = QFontDialog::getFont(&chosen, glyphFont, this, tr("Select a font"));
+    const QFont font = QFontDialog::getFont(&chosen, shown, this, tr("Select a font"));
     if (!chosen)
         return;
     glyphFont = font;

@@ -1,0 +1,117 @@
+#include "common/codepages.h"
+#include "common/files.h"
+#include "tools/fontgen/mainwindow.h"
+
+#include <QAbstractButton>
+#include <QFileDialog>
+#include <QLineEdit>
+#include <QMessageBox>
+#include <QPlainTextEdit>
+#include <QPushButton>
+#include <QTemporaryDir>
+#include <QtTest>
+
+// A user who picks the given files one after the other and confirms every message.
+class User : public QObject
+{
+public:
+    User(MainWindow &window, const QStringList &files)
+        : window(window)
+        , files(files)
+    {
+        answer();
+    }
+
+    QStringList click(const char *button)
+    {
+        QTest::mouseClick(window.findChild<QPushButton *>(button), Qt::LeftButton);
+        return messages;
+    }
+
+private:
+    void answer()
+    {
+        QTimer::singleShot(5, this, &User::answer); // first, as the answer may open the next dialog
+        QWidget *dialog = QApplication::activeModalWidget();
+        if (auto *box = qobject_cast<QMessageBox *>(dialog)) {
+            messages += box->text();
+            box->buttons().first()->click();
+        } else if (auto *chooser = qobject_cast<QFileDialog *>(dialog)) {
+            if (files.isEmpty())
+                return chooser->reject();
+            chooser->findChild<QLineEdit *>()->setText(files.takeFirst());
+            QMetaObject::invokeMethod(chooser, "accept");
+        }
+    }
+
+    MainWindow &window;
+    QStringList files, messages;
+};
+
+class TestWindow : public QObject
+{
+    Q_OBJECT
+
+    QTemporaryDir folder;
+    MainWindow window;
+
+    void type(const char *field, const QString &text) { window.findChild<QLineEdit *>(field)->setText(text); }
+
+private slots:
+    void init() { window.show(); }
+
+    void startsWithACharacterInTheMiddle()
+    {
+        QCOMPARE(window.windowTitle(), QString("Glimra V3.10"));
+        QCOMPARE(window.findChild<QPlainTextEdit *>("textEdit")->toPlainText(), QString("y0=-7,pos=26"));
+    }
+
+    void textFileBecomesAStringFont()
+    {
+        const QString text = folder.filePath("texts.txt"), font = folder.filePath("02_Font");
+        QVERIFY(writeFile(text, toGbk("  温度  A\r\n温度B")));
+        QCOMPARE(User(window, {text, font}).click("pushButton_String"), QStringList("String Font bin ok"));
+        QCOMPARE(fileSizeOf(font + ".bin"), 9 + 5 * (4 * 32 + 3));
+        QCOMPARE(window.findChild<QLineEdit *>("lineEdit_SCode")->text(), QString("4E00"));
+
+        QVERIFY(writeFile(text, " \n"));
+        QCOMPARE(User(window, {text}).click("pushButton_String"),
+                 QStringList("The file holds no characters."));
+    }
+
+    void refusalsTouchNoFile()
+    {
+        const QString font = folder.filePath("03_Font.bin");
+        type("lineEdit_W", "");
+        QCOMPARE(User(window, {font}).click("pushButton_Ascii"), QStringList("W and H must be 1 to 255."));
+        type("lineEdit_W", "32");
+        type("lineEdit_SCode", "4E0");
+        QCOMPARE(User(window, {font}).click("pushButton_MakeFont"),
+                 QStringList("Start code number is less 4."));
+        QCOMPARE(User(window, {}).click("pushButton_Ascii"), QStringList("Can't save to this file."));
+        QVERIFY(!QFile::exists(font));
+    }
+
+    void failureIsNoSuccess()
+    {
+        QCOMPARE(User(window, {"/proc/04_Font.bin"}).click("pushButton_Ascii"), QStringList("打开文件失败"));
+    }
+
+    void stopLeavesTheOldFile()
+    {
+        const QString font = folder.filePath("05_Font.bin");
+        QVERIFY(writeFile(font, "old"));
+        type("lineEdit_SCode", "0000");
+        type("lineEdit_ECode", "FFFF");
+        QTimer stop;
+        auto *button = window.findChild<QPushButton *>("pushButton_Stop");
+        connect(&stop, &QTimer::timeout, button, &QPushButton::click);
+        stop.start(5);
+        QCOMPARE(User(window, {font}).click("pushButton_MakeFont").size(), 1); // whether to overwrite
+        QCOMPARE(readFile(font), QByteArray("old"));
+        QVERIFY(window.findChild<QPushButton *>("pushButton_MakeFont")->isEnabled());
+    }
+};
+
+QTEST_MAIN(TestWindow)
+#include "test_window.moc"
