@@ -28,7 +28,10 @@
     X(qrcode)                                                                                                \
     X(video)                                                                                                 \
     X(wav)                                                                                                   \
-    X(label)
+    X(label)                                                                                                 \
+    X(pngNumber)                                                                                             \
+    X(rtc)                                                                                                   \
+    X(textroll)
 
 const QVector<const WidgetType *> &allWidgetTypes();
 

@@ -1,0 +1,131 @@
+// The module's date and time drawn with digit pictures.
+#include "common/names.h"
+#include "common/pictures.h"
+#include "common/text.h"
+#include "widgets/digitstrip.h"
+#include "widgets/types.h"
+
+#include <QDateTime>
+#include <QPainter>
+
+namespace {
+
+struct RtcPara : WidgetPara
+{
+    quint16 parameterAddr = noAddress;
+    quint16 spareWord = 2; // only carried along
+    QString firstIcon, lastIcon, displayFormat = "YY/MM/DD HH:MM:SS";
+};
+
+using P = RtcPara;
+
+constexpr int weekFormat = 7;
+
+// By format index: as text, and as pictures. There "Y", "M" and "D" are the marks after year, month and day,
+// and a blank is a gap as wide as the month's mark.
+const struct
+{
+    const char *text, *pictures;
+} looks[] = {
+    {"yyyy/MM/dd hh:mm:ss", "yyyy'Y'MM'M'dd' 'hh:mm:ss"},
+    {"yyyy/MM/dd", "yyyy'Y'MM'M'dd"},
+    {"yyyy/MM", "yyyy'Y'MM"},
+    {"MM/dd", "MM'M'dd"},
+    {"hh:mm:ss", "hh:mm:ss"},
+    {"hh:mm", "hh:mm"},
+    {"mm:ss", "mm:ss"},
+    {"ddd", ""},
+    {"yyyy/MM/dd hh:mm:ss", "yyyy'Y'MM'M'dd'D'hh:mm:ss"},
+    {"yyyy/MM/dd", "yyyy'Y'MM'M'dd'D'"},
+    {"yyyy/MM", "yyyy'Y'MM'M'"},
+    {"MM/dd", "MM'M'dd'D'"},
+};
+
+QImage drawWeekday(const P &p, const ProjectFacts &project, const QDate &today)
+{
+    const int wanted = fileNumberOf(p.firstIcon) + 14 + today.dayOfWeek() % 7;
+    const int first = project.iconFileList.indexOf(p.firstIcon);
+    for (const QString &name : project.iconFileList.mid(first + 11, 10))
+        if (fileNumberOf(name) == wanted)
+            return readImageFile(project.iconPath(name));
+    return {};
+}
+
+class RtcType : public WidgetTypeOf<P>
+{
+public:
+    RtcType()
+        : WidgetTypeOf(
+              {.word = "RTC",
+               .capacity = 16,
+               .refusal = "Error edit index:",
+               .full = "New RTC id is over the maximum",
+               .list = WidgetTraits::Display,
+               .tools = {{"RTC", "  Ready to make a new RTC"}},
+               .contained = true,
+               .sizeFromPreview = true},
+              {{"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},
+               {"spareWord", at<&P::spareWord>, form::decimal},
+               fields::rectangle(2),
+               {"firstIcon", at<&P::firstIcon>, form::text, 6, "首张图片", edit::firstPicture},
+               {"lastIcon", at<&P::lastIcon>, form::text, 7, "末张图片", edit::lastPicture},
+               {"displayFormat", at<&P::displayFormat>, form::text, 8, "显示形式", edit::dateTimeFormat},
+               fields::name(),
+               fields::overlay(),
+               fields::lock()})
+    {
+    }
+
+    QString text(const P &p) const override
+    {
+        return QDateTime::currentDateTime().toString(looks[rtcFormatToIndex(p.displayFormat)].text);
+    }
+
+    QImage draw(P &p, const ProjectFacts &project) const override
+    {
+        if (p.firstIcon.isEmpty() || p.lastIcon.isEmpty())
+            return {};
+        const int format = rtcFormatToIndex(p.displayFormat);
+        const int first = fileNumberOf(p.firstIcon);
+        const DigitStrip strip(project, p.firstIcon);
+        const QDateTime now = QDateTime::currentDateTime();
+        if (format == weekFormat && !strip.isNull())
+            return drawWeekday(p, project, now.date());
+        if (strip.isNull() || first + 10 >= fileNumberOf(p.lastIcon))
+            return transparentImage(20, 20);
+
+        QString shown = now.toString(looks[format].pictures);
+        const bool hasDayMark = fileNumberOf(strip.nameOf(u'D')) == first + 13;
+        const QChar mark = hasDayMark ? u'D' : u'Y'; // the room kept for a day's mark or the gap in its place
+        const QString measured =
+            QString(shown).replace(u' ', mark).replace(u'D', mark) + (format == 2 ? "M" : "");
+        if (!hasDayMark)
+            shown.replace(QStringLiteral("D"), QStringLiteral(" "));
+
+        QImage picture = transparentImage(strip.widthOf(measured), strip.height());
+        if (picture.isNull())
+            return picture;
+        QPainter painter(&picture);
+        const int x = strip.draw(painter, 0, shown.section(u' ', 0, 0));
+        strip.draw(painter, x + strip.widthOf("M"), shown.section(u' ', 1));
+        return picture;
+    }
+
+    void compileRecord(const P &p, RecordWriter &record) const override
+    {
+        record.display(6, p.parameterAddr);
+        record.point({quint16(p.X), quint16(p.Y)});
+        record.icon(p.firstIcon);
+        record.icon(p.lastIcon);
+        record.u8(rtcFormatToIndex(p.displayFormat)).le16(p.overlay);
+        record.parameterBlock(p.parameterAddr, 9, ": RTC parameterAddr + datas are more than Max value");
+    }
+};
+
+} // namespace
+
+const WidgetType &rtcType()
+{
+    static const RtcType type;
+    return type;
+}
