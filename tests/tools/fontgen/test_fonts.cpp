@@ -1,10 +1,7 @@
-#include "common/codepages.h"
-#include "common/files.h"
-#include "common/fonts.h"
+#include "common/fontbin.h"
 #include "tools/fontgen/fontplan.h"
 #include "tools/fontgen/patterns.h"
 
-#include <QTemporaryDir>
 #include <QtTest>
 
 namespace {
