@@ -74,7 +74,7 @@ public:
         p.presetAddr = quint16(creation.nextWriteAddr++);
     }
 
-    // The three codes must differ for the module to tell them apart.
+    // Codes that are alike are moved apart, each one once.
     void repair(P &p) const override
     {
         if (p.onceCode == p.loopCode)

@@ -46,9 +46,9 @@ qint64 scaledNumber(const QString &text, int decimals)
     const int point = text.indexOf(u'.');
     if (point < 1)
         return times(text.toLongLong(), powerOfTen(decimals));
-    const qint64 whole = times(text.left(point).toLongLong(), powerOfTen(decimals));
-    const qint64 fraction = text.mid(point + 1, decimals).leftJustified(qMin(decimals, 18), u'0').toLongLong();
-    return text.startsWith(u'-') ? whole - fraction : whole + fraction;
+    const quint64 whole = quint64(times(text.left(point).toLongLong(), powerOfTen(decimals)));
+    const quint64 fraction = text.mid(point + 1, decimals).leftJustified(qMin(decimals, 18), u'0').toULongLong();
+    return qint64(text.startsWith(u'-') ? whole - fraction : whole + fraction);
 }
 
 void storeNumber(RecordWriter &record, quint16 writeAddr, const QString &dataType, qint64 value,
