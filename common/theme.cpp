@@ -39,7 +39,7 @@ QLineEdit, QTextEdit, QPlainTextEdit { border: 1px solid #C9CFD8; border-radius:
 QLineEdit { padding: 4px 6px; }
 QLineEdit:focus, QTextEdit:focus, QPlainTextEdit:focus { border-color: #2B6CB0; }
 QLineEdit:disabled { background: #F4F5F7; color: #A6ADB8; }
-QHeaderView::section { background: #EDF0F4; border: none; border-right: 1px solid #DDE1E7; border-bottom: 1px solid #DDE1E7; padding: 5px 8px; }
+QHeaderView::section { background: #EDF0F4; border: none; border-right: 1px solid #DDE1E7; border-bottom: 1px solid #DDE1E7; padding: 5px 4px; }
 QTableView { gridline-color: #E6E9EE; border: 1px solid #DDE1E7; }
 QTableView QLineEdit { border: none; border-radius: 0; padding: 0 2px; }
 QToolBar { border: none; border-bottom: 1px solid #DDE1E7; spacing: 2px; padding: 3px; background: #FBFCFD; }

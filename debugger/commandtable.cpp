@@ -108,7 +108,6 @@ public:
 CommandTable::CommandTable(QWidget *parent)
     : QTableView(parent)
     , rows(new CommandModel(this))
-    , editor(new DirectEditor(this, DirectEditor::Kind::Command))
 {
     setModel(rows);
     setItemDelegate(new CellDelegate(rows, this));
@@ -218,14 +217,15 @@ void CommandTable::removeCommand(int row)
 void CommandTable::editValue(int row)
 {
     const CommandRow &command = rows->allRows()[row];
+    auto *editor = new DirectEditor(window(), DirectEditor::Kind::Command);
+    editor->setAttribute(Qt::WA_DeleteOnClose);
     editor->cmdText = command.cmd;
     editor->addrText = command.addr;
     const QByteArray bytes = frameTextToBytes(command.data); // a quoted text, too
     editor->hexData = bytes.isEmpty() ? command.data : bytesToHexText(bytes);
     editor->dataTypeName = command.dataType;
     editor->loadData();
-    disconnect(editor, &DirectEditor::SendData, this, nullptr);
-    connect(editor, &DirectEditor::SendData, this, [this, row] {
+    connect(editor, &DirectEditor::SendData, this, [this, row, editor] {
         CommandRow edited = rows->allRows()[row];
         edited.cmd = editor->cmdText;
         edited.addr = editor->addrText;

@@ -4,7 +4,6 @@
 
 #include <QTableView>
 
-class DirectEditor;
 class QMenu;
 
 // The table in which commands are typed: Addr, Enter, Data, Enter, the next row's Addr ...
@@ -38,7 +37,6 @@ private:
     void editValue(int row);
 
     CommandModel *rows;
-    DirectEditor *editor;
     bool hasValueEditor = false;
     int wheelTravel = 0;
 };

@@ -30,7 +30,7 @@ constexpr int refreshDelayMs = 500;
 constexpr int uartTab = 0;
 constexpr int hidTab = 1;
 
-// Not a choice of the user; the entry that was chosen stays when it is still there.
+// Not a choice of the user: nothing is opened.
 void setEntries(QComboBox &box, const QStringList &texts, const QString &chosen)
 {
     const QSignalBlocker blocker(box);
@@ -192,8 +192,9 @@ void Dialog::openSerialPort()
                                                        QSerialPort::OddParity};
     static constexpr QSerialPort::StopBits stopBits[] = {QSerialPort::OneStop, QSerialPort::TwoStop,
                                                          QSerialPort::OneAndHalfStop};
+    openPortName = ui->comboBox_Comm->currentText();
     SerialSettings line;
-    line.port = ui->comboBox_Comm->currentText();
+    line.port = openPortName;
     line.baudRate = ui->comboBox_Baudrate->currentText().toInt();
     line.dataBits = QSerialPort::DataBits(ui->comboBox_DataBit->currentText().toInt());
     line.parity = parities[ui->comboBox_Parity->currentIndex()];
@@ -259,10 +260,9 @@ void Dialog::refreshDevices()
     QStringList ports;
     for (const QSerialPortInfo &port : QSerialPortInfo::availablePorts())
         ports += port.portName();
-    const QString chosen = ui->comboBox_Comm->currentText();
-    if (transport && !ports.contains(chosen))
-        ports += chosen;
-    setEntries(*ui->comboBox_Comm, ports, chosen);
+    if (transport && !openPortName.isEmpty() && !ports.contains(openPortName))
+        ports += openPortName;
+    setEntries(*ui->comboBox_Comm, ports, openPortName);
 
     hidDevices = attachedHidDevices(loadDeviceIds(applicationFolder() + "hidDeviceID.ini"));
     QStringList paths;
@@ -285,11 +285,11 @@ void Dialog::handleRemoval(DeviceMonitor::Kind kind, const QString &name)
     refreshTimer.start(refreshDelayMs);
 }
 
-void Dialog::handleLost(const QString &reason)
+void Dialog::handleLost()
 {
     if (!transport)
         return;
-    logEvent(currentTab().source, tr("Lost %1: %2").arg(transport->name(), reason));
+    logEvent(currentTab().source, tr("The connection to %1 was lost.").arg(transport->name()));
     closeTransport();
     refreshTimer.start(refreshDelayMs);
 }

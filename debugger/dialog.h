@@ -33,7 +33,8 @@ public:
 
 protected:
     void closeEvent(QCloseEvent *event) override;
-    void reject() override {} // Escape belongs to the cell that is being edited
+    void showEvent(QShowEvent *) override {} // placed by the window manager, like any main window
+    void reject() override {}                // Escape belongs to the cell that is being edited
 
 private slots:
     void on_tabWidget_currentChanged();
@@ -77,7 +78,7 @@ private:
     void refreshDevices();
     void handleArrival(DeviceMonitor::Kind kind, const QString &name);
     void handleRemoval(DeviceMonitor::Kind kind, const QString &name);
-    void handleLost(const QString &reason);
+    void handleLost();
     void logEvent(const QString &source, const QString &text);
 
     FrameOptions frameOptions() const;
@@ -102,6 +103,7 @@ private:
     CyclicSender cyclicSender;
     DeviceMonitor deviceMonitor;
     QTimer refreshTimer;
+    QString openPortName;          // the last one, chosen again when it comes back
     QVector<HidDevice> hidDevices; // as their box lists them
 
     QSettings settings;

@@ -6,12 +6,6 @@ namespace {
 
 constexpr int readMs = 10; // also the pace of the packets for a device that does not answer
 
-QString errorOf(hid_device *handle)
-{
-    const wchar_t *text = hid_error(handle);
-    return text ? QString::fromWCharArray(text) : QString();
-}
-
 } // namespace
 
 QVector<QByteArray> hidPackets(const QByteArray &block, quint8 reportId, int packetSize)
@@ -59,7 +53,7 @@ void HidTransport::run()
 {
     while (isRunning) {
         if (!writeNext() || !read()) {
-            emit lost(errorOf(handle));
+            emit lost();
             return;
         }
     }

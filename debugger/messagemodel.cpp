@@ -63,6 +63,11 @@ MessageModel::MessageModel(QObject *parent)
 
 void MessageModel::add(Message message)
 {
+    const bool hasPending = shownCount < int(messages.size());
+    if (message.kind == Message::Kind::Raw && hasPending && messages.back().kind == Message::Kind::Raw) {
+        messages.back().bytes += message.bytes; // they come in one by one
+        return;
+    }
     if (message.kind != Message::Kind::Event)
         message.number = nextNumber++;
     messages.push_back(std::move(message));

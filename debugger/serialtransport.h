@@ -3,7 +3,6 @@
 #include "debugger/transport.h"
 
 #include <QSerialPort>
-#include <QTimer>
 
 struct SerialSettings
 {
@@ -29,5 +28,4 @@ private:
     void handleError(QSerialPort::SerialPortError error);
 
     QSerialPort port;
-    QTimer gatherTimer;
 };

@@ -10,9 +10,13 @@ void setTableLook(QTableView &table, const QVector<int> &widths)
     table.setSelectionBehavior(QAbstractItemView::SelectRows);
     table.setVerticalScrollMode(QAbstractItemView::ScrollPerItem);
     table.setWordWrap(false);
+    QPalette palette = table.palette(); // a selected row stays as readable as the others
+    palette.setColor(QPalette::Highlight, QColor(0xD9E6F5));
+    palette.setColor(QPalette::HighlightedText, palette.color(QPalette::Text));
+    table.setPalette(palette);
     table.verticalHeader()->hide();
     table.verticalHeader()->setSectionResizeMode(QHeaderView::Fixed);
-    table.verticalHeader()->setDefaultSectionSize(table.fontMetrics().height() + 12);
+    table.verticalHeader()->setDefaultSectionSize(table.fontMetrics().height() + 7);
 
     QHeaderView *header = table.horizontalHeader();
     header->setHighlightSections(false);

@@ -15,5 +15,5 @@ public:
 signals:
     void sent(); // all blocks have left
     void received(const QByteArray &bytes);
-    void lost(const QString &reason); // the line is dead
+    void lost(); // the device is gone
 };

@@ -210,8 +210,10 @@ private slots:
         QTRY_COMPARE(find<QPushButton>("pushButton_OpenCom")->text(), QString("Open Com Port"));
         QCOMPARE(find<QPushButton>("pushButton_Start_Loop")->text(), QString("Auto Send"));
         QVERIFY(find<QWidget>("tabWidget")->isEnabled() && find<QWidget>("comboBox_Comm")->isEnabled());
-        QTRY_VERIFY(log().last().startsWith("Lost pts/"));
+        QTRY_VERIFY(log().last().startsWith("The connection to pts/"));
 
+        find<QComboBox>("comboBox_Comm")->setItemText(0, "nowhere");
+        find<QComboBox>("comboBox_Comm")->setCurrentIndex(0);
         click("pushButton_OpenCom");
         QVERIFY(boxes.value(0).contains("Open fail"));
     }
