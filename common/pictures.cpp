@@ -29,6 +29,12 @@ QImage transparentImage(int width, int height)
     return image;
 }
 
+QImage canvasOn(const QImage &background, QSize otherwise)
+{
+    return background.isNull() ? transparentImage(otherwise.width(), otherwise.height())
+                               : background.convertToFormat(QImage::Format_ARGB32_Premultiplied);
+}
+
 QImage readImageFile(const QString &path)
 {
     static FileCache<QImage> cache(128);

@@ -17,6 +17,8 @@ ImageType imageTypeOfFile(const QString &path);
 
 // ARGB32 premultiplied; null when empty or beyond 64 megapixels, as sizes from damaged files may be.
 QImage transparentImage(int width, int height);
+// To draw on: a copy of the background, or a transparent picture where there is none.
+QImage canvasOn(const QImage &background, QSize otherwise);
 
 // Mode 0: no frame; 1: the orange one of a selected widget; 2: the green one of a locked widget.
 QImage previewWithFrame(const QImage &preview, int mode);

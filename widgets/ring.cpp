@@ -32,17 +32,11 @@ void ring_Repair(RingPara &p)
 
 QImage ring_Draw(const RingPara &p, const ProjectFacts &project, int degrees)
 {
-    const QImage background = readImageFile(project.iconPath(p.background));
     const QImage foreground = readImageFile(project.iconPath(p.foreground));
-    const QSize size = !background.isNull()   ? background.size()
-                       : !foreground.isNull() ? foreground.size()
-                                              : QSize(p.W, p.H);
-    QImage picture = transparentImage(size.width(), size.height());
-    if (picture.isNull())
-        return picture;
-    QPainter painter(&picture);
-    painter.drawImage(0, 0, background);
-    painter.drawImage(0, 0, ringUpTo(foreground, degrees));
+    QImage picture = canvasOn(readImageFile(project.iconPath(p.background)),
+                              foreground.isNull() ? QSize(p.W, p.H) : foreground.size());
+    if (!picture.isNull())
+        QPainter(&picture).drawImage(0, 0, ringUpTo(foreground, degrees));
     return picture;
 }
 

@@ -31,7 +31,15 @@
     X(label)                                                                                                 \
     X(pngNumber)                                                                                             \
     X(rtc)                                                                                                   \
-    X(textroll)
+    X(textroll)                                                                                              \
+    X(icon)                                                                                                  \
+    X(bitIcon)                                                                                               \
+    X(gif)                                                                                                   \
+    X(progress)                                                                                              \
+    X(clock)                                                                                                 \
+    X(curve)                                                                                                 \
+    X(uitimer)                                                                                               \
+    X(needle)
 
 const QVector<const WidgetType *> &allWidgetTypes();
 

@@ -8,6 +8,7 @@
 //   font 03_Font16.bin GK 8 16     a font bin's header: kind, glyph width and height
 //   file Constant_text.csv text    any other file; \n is a line end
 //   page 0001_back.png             the picture (or colour) of the project's next page
+//   frames 31 67 needle_1:...      the pictures that the build has made for a needle
 //
 //   case what it is about
 //   create slider 2 40 30 200 40 0x0100    type, slot, place and next free address (a widget of the type that the
@@ -138,7 +139,9 @@ private:
             const Extent size = extentOf(second);
             QImage picture(size.width, size.height, QImage::Format_ARGB32);
             picture.fill(Qt::red);
-            picture.save(inFolder + (first.contains(u'/') ? first : "Icon/" + first));
+            const QString path = inFolder + (first.contains(u'/') ? first : "Icon/" + first);
+            QDir().mkpath(folderOfPath(path));
+            picture.save(path);
             project.iconFileList = listPictureFilesWithPng(inFolder + "Icon/");
         } else if (word == "font") {
             const QStringList header = second.split(u' ');
@@ -147,6 +150,14 @@ private:
             writeFile(inFolder + "FontBin/" + first, bytes.leftJustified(200, '\0'));
         } else if (word == "file") {
             writeFile(inFolder + first, QString(second).replace("\\n", "\n").toUtf8());
+        } else if (word == "frames") {
+            const QString line = second.section(u' ', 1);
+            const WidgetPtr needle = typeOf(line)->fromCfg(line);
+            if (auto animation = needle->type->animationOf(*needle)) {
+                animation->firstIconId = quint16(first.toInt());
+                animation->lastIconId = quint16(numberOf(second.section(u' ', 0, 0)));
+                needleAnimations += *animation;
+            }
         } else if (word == "page") {
             project.pagePictures += rest;
         } else {
@@ -234,7 +245,8 @@ private:
             return;
         compiled = true;
         const auto context = [this] {
-            return CompileContext{project, VariableImage(variables), {}, pageSet, page, vice};
+            return CompileContext{project, VariableImage(variables), {}, pageSet, page,
+                                  vice,    needleAnimations};
         };
         CompileContext forRecord = context(), forVice = context();
         record = para->type->compile(*para, forRecord);
@@ -303,6 +315,7 @@ private:
     QTemporaryDir folder;
     ProjectFacts project;
     Extent page{800, 480}, vice{800, 480};
+    QVector<NeedleAnimation> needleAnimations;
     int variables = 0x10000;
     bool pageSet = false;
     Language language = Language::English;

@@ -1,0 +1,145 @@
+// An animation that a variable starts, stops, plays once and hides.
+#include "common/files.h"
+#include "common/names.h"
+#include "common/pictures.h"
+#include "common/text.h"
+#include "widgets/types.h"
+
+#include <QDir>
+#include <algorithm>
+
+namespace {
+
+struct GifPara : WidgetPara
+{
+    quint16 parameterAddr = noAddress;
+    quint16 hiddenNumber = 2; // only carried along
+    quint16 WriteAddr = 0, byteLength = 2;
+    quint16 startCode = 10, stopCode = 100;
+    qint32 playOnceCode = 11, quitCode = 200; // -1 while reading a line without them
+    quint8 playAtStart = 0, interval = 5;
+    QString gifName, dataFormat, defaultStatus = "Run";
+    quint16 writeAddr = noAddress, writeAddr_value = 0xFFFF; // written when a single play ends
+};
+
+using P = GifPara;
+
+const Form optionalCode{[](const ValueRef &to, const QString &text) {
+                            const int code = firstNumberOf(text);
+                            setNumberAt(to, code < 0 ? -1 : code & 0xFFFF);
+                        },
+                        form::decimal.write};
+
+const Form switchNumber{form::decimal.read, form::decimal.write,
+                        [](const QString &lineText, const ProjectFacts &) {
+                            return QString(lineText == "0" ? "Disable" : "Enable");
+                        },
+                        [](const QString &cell, const QString &, const ProjectFacts &) {
+                            return QString(cell == "Enable" ? "1" : "0");
+                        }};
+
+// Every code means one thing only, and 0xFFFF always hides the animation.
+quint16 freeCode(int wanted, std::initializer_list<int> taken)
+{
+    quint16 code = quint16(wanted);
+    while (code == 0xFFFF || std::find(taken.begin(), taken.end(), code) != taken.end())
+        ++code;
+    return code;
+}
+
+class GifType : public WidgetTypeOf<P>
+{
+public:
+    GifType()
+        : WidgetTypeOf(
+              {.word = "gif",
+               .capacity = 32,
+               .refusal = "Error gif index:",
+               .full = "New Gif id is over the maximum",
+               .list = WidgetTraits::Display,
+               .tools = {{"gif", "  Ready to make a new Gif"}},
+               .container = 2,
+               .sizeFromPreview = true,
+               .emptyName = true},
+              {{"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},
+               {"hiddenNumber", at<&P::hiddenNumber>, form::decimal},
+               {"WriteAddr", at<&P::WriteAddr>, form::hex4, 2, Caption("变量地址", "writeAddr")},
+               {"byteLength", at<&P::byteLength>, form::decimal},
+               fields::rectangle(3),
+               {"startCode", at<&P::startCode>, form::decimal, 8, "Gif启动值"},
+               {"stopCode", at<&P::stopCode>, form::decimal, 9, "Gif停止值"},
+               {"playAtStart", at<&P::playAtStart>, switchNumber, 11, "暂停后重新播放", edit::enableDisable},
+               {"interval(10ms)", at<&P::interval>, form::decimal, 12, "Gif帧间隔(10ms)"},
+               {"gifName", at<&P::gifName>, form::text, 13, "Gif文件",
+                edit::file("Gif|*.gif", "Select a picture")},
+               {"dataFormat", at<&P::dataFormat>, form::text, 14, "图片取模格式", edit::pictureFormat},
+               {"defaultStatus", at<&P::defaultStatus>, form::text, 15, "初始状态", edit::runState},
+               fields::name(),
+               {"playOnceCode", at<&P::playOnceCode>, optionalCode, 7, "单次播放值"},
+               {"quitCode", at<&P::quitCode>, optionalCode, 10, Caption("Gif消失值", "disappearCode")},
+               {"writeAddr", at<&P::writeAddr>, form::address, 16, "操作变量地址"},
+               {"writeAddr_value", at<&P::writeAddr_value>, form::address, 17,
+                Caption("    _赋值", "    _value")},
+               fields::overlay(),
+               fields::lock()})
+    {
+    }
+
+    void start(P &p, const Creation &creation) const override { readdress(p, creation.nextWriteAddr); }
+
+    void readdress(P &p, int &next) const override { p.WriteAddr = quint16(next++); }
+
+    void repair(P &p) const override
+    {
+        if (runModeToIndex(p.defaultStatus) == runModeToIndex({}))
+            p.defaultStatus = "Disappear";
+        p.startCode = qMin<quint16>(p.startCode, 0xFFFE);
+        p.stopCode = freeCode(p.stopCode, {p.startCode});
+        p.playOnceCode =
+            freeCode(p.playOnceCode < 0 ? p.startCode + 1 : p.playOnceCode, {p.startCode, p.stopCode});
+        p.quitCode = freeCode(p.quitCode < 0 ? p.startCode + 1 : p.quitCode,
+                              {p.startCode, p.stopCode, p.playOnceCode});
+    }
+
+    void refresh(P &p, const ProjectFacts &) const override { p.byteLength = 2; }
+
+    // The first frame, of a picture file or of a folder with a picture for each frame.
+    QImage draw(P &p, const ProjectFacts &project) const override
+    {
+        if (p.gifName.isEmpty())
+            return {};
+        const QString path = findFile(project.projectPath + "Gif/" + p.gifName);
+        const QDir folder(path);
+        if (!folder.exists())
+            return readImageFile(path);
+        const QStringList frames =
+            folder.entryList({"*.jpg", "*png"}, QDir::Files | QDir::Readable, QDir::Name);
+        return frames.isEmpty() ? QImage() : readImageFile(folder.filePath(frames.first()));
+    }
+
+    void compileRecord(const P &p, RecordWriter &record) const override
+    {
+        const Rect16 area = record.turnedArea();
+
+        record.display(5, p.parameterAddr);
+        record.le16(p.WriteAddr);
+        record.le16(area.x).le16(area.y).le16(area.w).le16(area.h);
+        record.icon(p.gifName);
+        record.u8(p.interval).u8(0).u8(p.playAtStart).le16(p.startCode).le16(p.stopCode);
+        record.u8(pictureFormatToCode(p.dataFormat)).le16(p.playOnceCode).le16(p.quitCode);
+        record.le16(p.writeAddr).le16(p.writeAddr_value).le16(p.overlay);
+
+        const int codes[]{p.startCode, p.stopCode, p.quitCode, p.playOnceCode};
+        if (!record.build.varImage.storeWord(p.WriteAddr, quint16(codes[runModeToIndex(p.defaultStatus)])))
+            record.error(": write address is more than Max value");
+        record.parameterBlock(p.parameterAddr, 30, ": Gif parameterAddr + datas are more than Max value");
+    }
+};
+
+} // namespace
+
+const WidgetType &gifType()
+{
+    static const GifType type;
+    return type;
+}

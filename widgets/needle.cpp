@@ -1,0 +1,315 @@
+// A needle that turns about its pivot to the angle a variable holds, over a dial; it can show a second
+// variable as a number.
+#include "common/names.h"
+#include "common/pictures.h"
+#include "common/text.h"
+#include "widgets/digitstrip.h"
+#include "widgets/numbers.h"
+#include "widgets/types.h"
+
+#include <QPainter>
+
+namespace {
+
+// Angles are in degrees, clockwise from straight down.
+struct NeedlePara : WidgetPara
+{
+    quint16 parameterAddr = noAddress, writeAddr = 0;
+    QString background, pivotIcon, needleIcon, swing = "Disable", needleType = "2D";
+    quint16 pivot_X = 0, pivot_Y = 0;
+    quint16 startAngle = 0, finalAngle = 180, step = 5;
+    qint16 defaultValue = 90;
+    quint16 needle_W = 0, needle_L1 = 0, needle_L2 = 0; // from the pivot to the tip and to the tail
+    quint32 needle_C1 = 0x969696, needle_C2 = 0xB4B4B4;
+
+    QString showNumber = "Disable", showNumber_defaultNumber = "0", showNumber_dataType = "short";
+    quint16 showNumber_numberAddr = noAddress;
+    quint16 showNumber_promptNum_X = 0, showNumber_promptNum_Y = 0;
+    QString showNumber_firstIcon, showNumber_lastIcon, showNumber_alignment = "Left",
+                                                       showNumber_leadingZero = "Disable";
+    quint8 showNumber_integerDigit = 3, showNumber_decimalDigit = 0;
+};
+
+using P = NeedlePara;
+
+enum Part { PivotPart = 1, NumberPart = 2 };
+enum Kind { Kite, SmoothKite, Picture, Animation, Line, Icon };
+
+const Editor colour = edit::colour("Select Clock Color");
+
+// The module shows numbers of at most 32 bits here.
+const Form dataType{form::text.read, form::text.write, [](const QString &lineText, const ProjectFacts &) {
+                        const bool isShown = lineText != "longlong" && !lineText.endsWith("_H8");
+                        return isShown ? lineText : QStringLiteral("short");
+                    }};
+
+void drawCross(QImage &picture, QPoint at, QColor colour)
+{
+    colour.setAlpha(128);
+    QPen pen(colour, 1);
+    pen.setDashPattern({3, 4});
+    QPainter painter(&picture);
+    painter.setPen(pen);
+    painter.drawLine(0, at.y(), picture.width() - 1, at.y());
+    painter.drawLine(at.x(), 0, at.x(), picture.height() - 1);
+}
+
+void drawTriangle(QPainter &painter, quint32 colour, const QPolygon &corners)
+{
+    painter.setPen(QColor(colour));
+    painter.setBrush(QColor(colour));
+    painter.drawPolygon(corners);
+}
+
+// Upright, with its tip at the top and the pivot `needle_L1` below.
+void drawUpright(QPainter &painter, const P &p, int width)
+{
+    const int middle = width / 2, length = p.needle_L1 + p.needle_L2;
+    if (needleTypeToIndex(p.needleType) == Line) {
+        painter.setPen(QPen(QColor(p.needle_C1), width, Qt::SolidLine, Qt::RoundCap));
+        painter.drawLine(middle, middle, middle, length - middle);
+        return;
+    }
+    const int left = (width + 1) / 2, right = middle + 1, end = length - 1;
+    painter.translate(0.5, 0.5);
+    drawTriangle(painter, p.needle_C1, QVector<QPoint>{{left, 0}, {0, p.needle_L1}, {left, end}});
+    drawTriangle(painter, p.needle_C2, QVector<QPoint>{{right, 0}, {right, end}, {width - 1, p.needle_L1}});
+}
+
+void drawNeedle(QImage &picture, const P &p, const QImage &needle)
+{
+    const int kind = needleTypeToIndex(p.needleType);
+    const bool isDrawn = kind == Kite || kind == SmoothKite || kind == Line;
+    const int width = isDrawn ? p.needle_W : needle.width();
+    const bool isInside = p.defaultValue >= p.startAngle && p.defaultValue <= p.finalAngle;
+
+    QPainter painter(&picture);
+    painter.setRenderHints(QPainter::Antialiasing | QPainter::SmoothPixmapTransform);
+    painter.translate(p.pivot_X, p.pivot_Y);
+    painter.rotate((isInside ? p.defaultValue : p.startAngle) - 180);
+    painter.translate(-width / 2.0, -p.needle_L1);
+    painter.setClipRect(0, 0, width, 2 * p.needle_L1);
+    if (isDrawn)
+        drawUpright(painter, p, width);
+    else
+        painter.drawImage(0, 0, needle);
+}
+
+QImage needle_DrawValue(const P &p, const ProjectFacts &project)
+{
+    const DigitStrip digits(project, p.showNumber_firstIcon);
+    if (digits.isNull() || fileNumberOf(p.showNumber_firstIcon) >= fileNumberOf(p.showNumber_lastIcon))
+        return transparentImage(20, 15);
+    return digits.draw(fixedDigits(p.showNumber_defaultNumber, p.showNumber_integerDigit,
+                                   p.showNumber_decimalDigit,
+                                   p.showNumber_leadingZero == QLatin1String("Enable")));
+}
+
+NeedleAnimation animationFor(const P &p)
+{
+    return {p.startAngle, p.finalAngle, p.step, p.needleIcon, p.needle_L1};
+}
+
+void compileNumber(const P &p, RecordWriter &record)
+{
+    record.flag(p.showNumber);
+    record.le16(p.showNumber_numberAddr).u8(dataTypeToCode(p.showNumber_dataType));
+    record.point({quint16(p.X + p.showNumber_promptNum_X), quint16(p.Y + p.showNumber_promptNum_Y)});
+    record.icon(p.showNumber_firstIcon);
+    record.icon(p.showNumber_lastIcon);
+    const bool hasZeros = p.showNumber_leadingZero == QLatin1String("Enable");
+    record.u8(leftMiddleRightToIndex(p.showNumber_alignment) | (hasZeros ? 0x80 : 0));
+    record.u8(p.showNumber_integerDigit).u8(p.showNumber_decimalDigit);
+}
+
+void storeDefaultNumber(const P &p, RecordWriter &record)
+{
+    if (p.showNumber_numberAddr == P::noAddress)
+        return;
+    const bool isWide = (dataTypeToCode(p.showNumber_dataType) & 0x7F) > 1;
+    storeNumber(record, p.showNumber_numberAddr, isWide ? "int" : p.showNumber_dataType,
+                scaledNumber(p.showNumber_defaultNumber, p.showNumber_decimalDigit),
+                {": write address is more than Max value", ":  more than Max value"});
+}
+
+// Needles of every kind use the pictures that the build has made for another one like them.
+void compileFrames(const P &p, RecordWriter &record)
+{
+    NeedleAnimation frames = animationFor(p);
+    for (const NeedleAnimation &made : record.build.needleAnimations)
+        if (made.isSameAs(frames)) {
+            frames = made;
+            break;
+        }
+    record.le16(frames.firstIconId).le16(frames.lastIconId);
+}
+
+class NeedleType : public WidgetTypeOf<P>
+{
+public:
+    NeedleType()
+        : WidgetTypeOf(
+              {.word = "needle",
+               .capacity = 16,
+               .refusal = "Error needle index:",
+               .full = "New needle id is over the maximum",
+               .list = WidgetTraits::Display,
+               .tools = {{"needle", "  Ready to make a new needle"}},
+               .sizeFromPreview = true},
+              {{"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},
+               {"writeAddr", at<&P::writeAddr>, form::hex4, 2, "变量地址"},
+               fields::rectangle(3),
+               {"background", at<&P::background>, form::text, 7, "背景图片", edit::picture},
+               {"pivot_X", at<&P::pivot_X>, form::decimal, 8, "旋转中心X坐标", edit::part(PivotPart)},
+               {"pivot_Y", at<&P::pivot_Y>, form::decimal, 9, "旋转中心Y坐标", edit::part(PivotPart)},
+               {"startAngle", at<&P::startAngle>, form::upTo<359>, 10, "开始角度"},
+               {"finalAngle", at<&P::finalAngle>, form::upTo<360>, 11, "结束角度"},
+               {"step", at<&P::step>, form::decimal, 12, "旋转步进(度)"},
+               {"defaultValue", at<&P::defaultValue>, form::decimal, 13, "默认角度"},
+               {"swing", at<&P::swing>, form::text, 14, "动画效果", edit::enableDisable},
+               {"pivotIcon", at<&P::pivotIcon>, form::text, 15, "中心点图片", edit::picture},
+               {"needleType", at<&P::needleType>, form::text, 16, "指针类型", edit::drawMode},
+               {"needle_W", at<&P::needle_W>, form::decimal, 17, "指针宽度"},
+               {"needle_L1", at<&P::needle_L1>, form::decimal, 18, "指针长端长度"},
+               {"needle_C1", at<&P::needle_C1>, form::colour, 19, "右半部指针颜色", colour},
+               {"needle_L2", at<&P::needle_L2>, form::decimal, 20, "指针短端长度"},
+               {"needle_C2", at<&P::needle_C2>, form::colour, 21, "左半部指针颜色", colour},
+               {"needleIcon", at<&P::needleIcon>, form::text, 22, "指针图片", edit::picture},
+               {"showNumber", at<&P::showNumber>, form::text, 23, "显示图片数字", edit::enableDisable},
+               {"showNumber_numberAddr", at<&P::showNumber_numberAddr>, form::hex4, 24,
+                Caption("    _变量地址", "    _numberAddr")},
+               {"showNumber_defaultNumber", at<&P::showNumber_defaultNumber>, form::text, 25,
+                Caption("    _默认数值", "    _defaultNumber")},
+               {"showNumber_dataType", at<&P::showNumber_dataType>, dataType, 26,
+                Caption("    _数据类型", "    _dataType"), edit::dataTypeInt},
+               {"showNumber_promptNum_X", at<&P::showNumber_promptNum_X>, form::decimal, 27,
+                Caption("    _数字X坐标", "    _promptNum_X"), edit::part(NumberPart)},
+               {"showNumber_promptNum_Y", at<&P::showNumber_promptNum_Y>, form::decimal, 28,
+                Caption("    _数字Y坐标", "    _promptNum_Y"), edit::part(NumberPart)},
+               {"showNumber_firstIcon", at<&P::showNumber_firstIcon>, form::text, 29,
+                Caption("    _首张图片", "    _firstIcon"), edit::firstPicture},
+               {"showNumber_lastIcon", at<&P::showNumber_lastIcon>, form::text, 30,
+                Caption("    _末张图片", "    _lastIcon"), edit::lastPicture},
+               {"showNumber_alignment", at<&P::showNumber_alignment>, form::text, 31,
+                Caption("    _对齐方式", "    _alignment"), edit::leftMiddleRight},
+               {"showNumber_leadingZero", at<&P::showNumber_leadingZero>, form::toggle, 32,
+                Caption("    _前置补零", "    _leadingZero"), edit::enableDisable},
+               {"showNumber_integerDigit", at<&P::showNumber_integerDigit>, form::decimal, 33,
+                Caption("    _数字整数位数", "    _integerDigit")},
+               {"showNumber_decimalDigit", at<&P::showNumber_decimalDigit>, form::decimal, 34,
+                Caption("    _数字小数位数", "    _decimalDigit")},
+               fields::name(),
+               fields::lock()})
+    {
+    }
+
+    void start(P &p, const Creation &creation) const override
+    {
+        p.writeAddr = quint16(creation.nextWriteAddr++);
+        p.pivot_X = p.W / 2;
+        p.pivot_Y = 3 * p.H / 4;
+        p.needle_W = p.W / 10;
+        p.needle_L1 = 4 * p.pivot_Y / 5;
+        p.needle_L2 = 3 * p.H / 20;
+    }
+
+    void repair(P &p) const override
+    {
+        if (p.finalAngle < p.startAngle)
+            p.finalAngle = p.startAngle + 1;
+        p.step = qMax<quint16>(1, p.step);
+        if (p.finalAngle > p.startAngle)
+            p.defaultValue = qBound<qint16>(p.startAngle, p.defaultValue, p.finalAngle);
+    }
+
+    // The module draws needles of this kind straight onto the page.
+    bool hasDial(const P &p) const { return needleTypeToIndex(p.needleType) != Icon; }
+
+    void refresh(P &p, const ProjectFacts &) const override
+    {
+        if (!hasDial(p))
+            p.background.clear();
+    }
+
+    Editor editor(const P &p, const Field &field) const override
+    {
+        return field.key == QLatin1String("background") && !hasDial(p) ? edit::fixed : field.editor;
+    }
+
+    QImage draw(P &p, const ProjectFacts &project) const override
+    {
+        QImage picture = drawBackdrop(p, PivotPart, project);
+        if (picture.isNull())
+            return picture;
+        if (p.showNumber == QLatin1String("Enable")) {
+            const QImage number = needle_DrawValue(p, project);
+            const int left = number.width() * leftMiddleRightToIndex(p.showNumber_alignment) / 2;
+            QPainter(&picture).drawImage(p.showNumber_promptNum_X - left, p.showNumber_promptNum_Y, number);
+        }
+        drawNeedle(picture, p, readImageFile(project.iconPath(p.needleIcon)));
+        drawCross(picture, {p.pivot_X, p.pivot_Y}, Qt::yellow);
+        const QImage cap = readImageFile(project.iconPath(p.pivotIcon));
+        QPainter(&picture).drawImage(p.pivot_X - cap.width() / 2, p.pivot_Y - cap.height() / 2, cap);
+        return picture;
+    }
+
+    QImage drawBackdrop(P &p, int, const ProjectFacts &project) const override
+    {
+        return canvasOn(readImageFile(project.iconPath(p.background)), {p.W, p.H});
+    }
+
+    QImage drawPart(P &p, int part, const ProjectFacts &project) const override
+    {
+        if (part == NumberPart)
+            return needle_DrawValue(p, project);
+        QImage marker = transparentImage(51, 51);
+        drawCross(marker, {25, 25}, Qt::red);
+        return marker;
+    }
+
+    IconUse icons(const P &p) const override
+    {
+        IconUse use = iconUseOfFields(p);
+        use.kind = IconUse::Needle;
+        return use;
+    }
+
+    std::optional<NeedleAnimation> animation(const P &p) const override
+    {
+        const int kind = needleTypeToIndex(p.needleType);
+        return kind == Animation || kind == Icon ? std::optional(animationFor(p)) : std::nullopt;
+    }
+
+    void compileRecord(const P &p, RecordWriter &record) const override
+    {
+        record.stayOnPage();
+        const Rect16 area = record.turnedArea();
+        record.display(18, p.parameterAddr);
+        record.le16(p.writeAddr);
+        record.icon(p.background);
+        record.le16(area.x).le16(area.y).le16(area.w).le16(area.h);
+        record.point({quint16(p.X + p.pivot_X), quint16(p.Y + p.pivot_Y)});
+        record.le16(p.startAngle).le16(p.finalAngle).le16(p.step);
+        record.flag(p.swing);
+        record.icon(p.pivotIcon);
+        compileNumber(p, record);
+        record.u8(needleTypeToIndex(p.needleType)).le16(p.needle_W).le16(p.needle_L1);
+        record.colour(p.needle_C1);
+        record.le16(p.needle_L2);
+        record.colour(p.needle_C2);
+        compileFrames(p, record);
+        record.icon(p.needleIcon);
+
+        record.build.varImage.storeWord(p.writeAddr, quint16(p.defaultValue));
+        storeDefaultNumber(p, record);
+        record.parameterBlock(p.parameterAddr, 59, ": Needle parameterAddr + datas are more than Max value");
+    }
+};
+
+} // namespace
+
+const WidgetType &needleType()
+{
+    static const NeedleType type;
+    return type;
+}
