@@ -15,7 +15,8 @@ public:
                         .refusal = "Error button index:",
                         .full = "New Button id is over the maximum",
                         .list = WidgetTraits::Touch,
-                        .tools = {{"button", "  Ready to make a new button"}},
+                        .tools = {{"button", "  Ready to make a new button", "Button"}},
+                        .group = WidgetGroup::Button,
                         .container = 3,
                         .sizeFromPreview = true},
                        {fields::button(), fields::name(), fields::host(9), fields::overlay(), fields::lock()})

@@ -43,9 +43,13 @@ class EncoderType : public WidgetTypeOf<P>
 {
 public:
     EncoderType()
-        : WidgetTypeOf({.word = "encoder", .capacity = 8, .refusal = "Error Encoder index:",
-                        .full = "New Encoder id is over the maximum", .list = WidgetTraits::Display,
-             .tools = {{"encoder", "  Ready to make a new Encoder"}}},
+        : WidgetTypeOf({.word = "encoder",
+                        .capacity = 8,
+                        .refusal = "Error Encoder index:",
+                        .full = "New Encoder id is over the maximum",
+                        .list = WidgetTraits::Display,
+                        .tools = {{"encoder", "  Ready to make a new Encoder", "Encoder"}},
+                        .group = WidgetGroup::Input},
                        {{"writeAddr", at<&P::writeAddr>, form::hex4, 1, "变量地址"},
                         fields::rectangle(2),
                         fields::name().endingAt(",;"),

@@ -1,6 +1,6 @@
 // The text of a variable as a QR code.
-#include "common/fontbin.h"
 #include "common/qrcode.h"
+#include "common/fontbin.h"
 #include "common/text.h"
 #include "format/devicetext.h"
 #include "widgets/types.h"
@@ -41,7 +41,8 @@ public:
                         .refusal = "Error edit index:",
                         .full = "New QRCode id is over the maximum",
                         .list = WidgetTraits::Display,
-                        .tools = {{"qrcode", "  Ready to make a new QRCode"}}},
+                        .tools = {{"qrcode", "  Ready to make a new QRCode", "QR code"}},
+                        .group = WidgetGroup::Text},
                        {{"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},
                         {"reserved", at<&P::reserved>, form::decimal},
                         {"writeAddr", at<&P::writeAddr>, form::hex4, 2, "变量地址"},

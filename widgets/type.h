@@ -7,6 +7,7 @@
 #include "widgets/para.h"
 #include "widgets/projectfacts.h"
 
+#include <QCoreApplication>
 #include <QImage>
 #include <QRect>
 #include <QStringList>
@@ -32,16 +33,22 @@ struct IconUse
     int format = 16; // 16: the encoder chooses by transparency
 
     // What may be missing, and what the build then says, differs: digit pictures, the digits of date and
-    // time, a needle, an icon's frames, a state button's pairs, a bit icon (which must have its first picture).
+    // time, a needle, an icon's frames, a state button's pairs, a bit icon (which must have its first
+    // picture).
     enum Kind { Digits, Time, Needle, Frames, States, BitStates } kind = Digits;
 };
 
 // What the user picks to draw a new widget with.
 struct WidgetTool
 {
-    const char *frame = nullptr;  // the text in the band while it is drawn
-    const char *status = nullptr; // the status line meanwhile
+    const char *frame = nullptr;   // the text in the band while it is drawn
+    const char *status = nullptr;  // the status line meanwhile
+    const char *caption = nullptr; // of its button
+
+    Q_DECLARE_TR_FUNCTIONS(WidgetTool) // for these texts
 };
+
+enum class WidgetGroup { Text, Picture, Button, Input, Menu, Other }; // how tools lie together
 
 struct Creation
 {
@@ -71,6 +78,8 @@ struct WidgetTraits
     const char *full;    // "New Slider id is over the maximum"
     List list;           // where its compiled record stands
     WidgetTool tools[2];
+    WidgetGroup group = WidgetGroup::Other;
+    int firstController = 0; // position in the controller list: only this one and later ones know the type
 
     // Widgets lying in a container follow it on the module. Containers are compiled before other widgets, in
     // this order; 0 is none.
