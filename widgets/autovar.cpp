@@ -43,7 +43,7 @@ public:
                .refusal = "Error AutoVar index:",
                .full = "New autoVar id is over the maximum",
                .list = WidgetTraits::Display,
-               .tools = {{"autoVar", "  Ready to make a new autoVar", "Automatic variable", "Automatic variable"}}},
+               .tools = {{"autoVar", "  Ready to make a new autoVar", "Automatic variable"}}},
               {{"parameterAddr", at<&P::parameterAddr>, form::hex4, 1, "参数地址"},
                fields::rectangle(2),
                {"presetAddr", at<&P::presetAddr>, form::hex4, 6, "变量地址"},

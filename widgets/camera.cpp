@@ -23,7 +23,7 @@ public:
                         .refusal = "Error Camera index:",
                         .full = "New camera id is over the maximum",
                         .list = WidgetTraits::Display,
-                        .tools = {{"camera", "  Ready to make a new UI_Camera", "Camera", "Camera"}}, .firstController = 9,
+                        .tools = {{"camera", "  Ready to make a new UI_Camera", "Camera"}},
                         .firstController = 9,
                         .container = 1},
                        {{"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},

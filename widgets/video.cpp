@@ -58,7 +58,7 @@ public:
                .refusal = "Error Video index:",
                .full = "New Video id is over the maximum",
                .list = WidgetTraits::Display,
-               .tools = {{"video", "  Ready to make a new UI_Video", "Video", "Video"}}},
+               .tools = {{"video", "  Ready to make a new UI_Video", "Video"}}},
               {{"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},
                fields::rectangle(2),
                {"videoID", at<&P::videoID>, form::text, 6, "视频ID",

@@ -22,7 +22,7 @@ public:
                .refusal = "Error edit index:",
                .full = "New Wav id is over the maximum",
                .list = WidgetTraits::Display,
-               .tools = {{"wav", "  Ready to make a new Wav", "Sound", "Sound"}}},
+               .tools = {{"wav", "  Ready to make a new Wav", "Sound"}}},
               {{"parameterAddr", at<&P::parameterAddr>, form::address},
                fields::rectangle(1),
                {"wavID", at<&P::wavID>, form::text, 5, "音频ID", edit::file("WavBin|*.bin", "Select a Wav")},
