@@ -1,7 +1,7 @@
 #include "common/theme.h"
 
-#include <QApplication>
 #include <QFont>
+#include <QIcon>
 #include <QPalette>
 #include <QStyleFactory>
 
@@ -50,10 +50,26 @@ QStatusBar { background: #FBFCFD; border-top: 1px solid #DDE1E7; }
 QSplitter::handle { background: #DDE1E7; }
 )";
 
+// Only before the application object is there.
+void useDisplayDensity()
+{
+    QCoreApplication::setAttribute(Qt::AA_EnableHighDpiScaling);
+    QCoreApplication::setAttribute(Qt::AA_UseHighDpiPixmaps);
+    QGuiApplication::setHighDpiScaleFactorRoundingPolicy(Qt::HighDpiScaleFactorRoundingPolicy::PassThrough);
+}
+
 } // namespace
+
+Application::Application(int &argc, char **argv, const QString &program)
+    : QApplication((useDisplayDensity(), argc), argv)
+{
+    applyTheme(*this);
+    setWindowIcon(QIcon(QStringLiteral(":/icons/%1.svg").arg(program.toLower())));
+}
 
 void applyTheme(QApplication &application)
 {
+    Q_INIT_RESOURCE(icons);
     QFont::insertSubstitutions("Microsoft YaHei", {"Noto Sans CJK SC", "Noto Sans"});
     QFont::insertSubstitution(QStringLiteral("宋体"), "Noto Sans CJK SC");
     QFont::insertSubstitution("Arial", "Liberation Sans");

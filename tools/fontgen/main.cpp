@@ -1,12 +1,9 @@
 #include "common/theme.h"
 #include "tools/fontgen/mainwindow.h"
 
-#include <QApplication>
-
 int main(int argc, char *argv[])
 {
-    QApplication application(argc, argv);
-    applyTheme(application);
+    Application application(argc, argv, "Glimra");
     MainWindow window;
     window.show();
     return application.exec();

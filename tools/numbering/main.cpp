@@ -1,12 +1,9 @@
 #include "common/theme.h"
 #include "tools/numbering/mainwindow.h"
 
-#include <QApplication>
-
 int main(int argc, char *argv[])
 {
-    QApplication application(argc, argv);
-    applyTheme(application);
+    Application application(argc, argv, "Wundra");
     MainWindow window;
     window.showMaximized();
     return application.exec();

@@ -1,12 +1,9 @@
 #include "common/theme.h"
 #include "tools/wav/mainwindow.h"
 
-#include <QApplication>
-
 int main(int argc, char *argv[])
 {
-    QApplication application(argc, argv);
-    applyTheme(application);
+    Application application(argc, argv, "Pexilo");
     MainWindow window;
     window.loadFolderMemory();
     window.show();
