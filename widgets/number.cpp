@@ -2,25 +2,22 @@
 #include "common/fonts.h"
 #include "common/names.h"
 #include "common/text.h"
-#include "widgets/numbers.h"
+#include "widgets/numeric.h"
 #include "widgets/types.h"
 
 #include <QPainter>
 
 namespace {
 
-struct NumberPara : WidgetPara
+struct NumberPara : NumericPara
 {
-    quint16 parameterAddr = noAddress;
-    quint16 writeAddr = 0;
-    quint16 byteLength = 2;
-    quint16 disappear_Addr = noAddress, disappear_Value = 0xFFFF;
+    NumberPara() { defaultNumber = "0"; }
+
     quint16 fontWidth = 32;
     quint8 fontID = 0, encoding = 0, alignment = 0;
-    quint8 integerDigit = 4, decimalDigit = 0;
     quint8 unitSymbol_length = 0;
     quint32 fontColor = 0;
-    QString dataType = "short", unitSymbol, defaultNumber = "0", leadingZero = "Disable";
+    QString unitSymbol;
 };
 
 using P = NumberPara;
@@ -48,7 +45,7 @@ QString number_PreviewText(const P &p)
     const int digits = whole + fraction < most ? whole : fraction < most ? most - fraction : 1;
 
     QString text = clipNumberDigits(point < 1 ? p.defaultNumber : p.defaultNumber.left(point), digits);
-    if (p.leadingZero == QLatin1String("Enable")) {
+    if (p.hasLeadingZeros()) {
         const QString sign = text.startsWith(u'-') ? "-" : "";
         text = sign + text.mid(sign.size()).rightJustified(whole, u'0');
     }
@@ -58,11 +55,11 @@ QString number_PreviewText(const P &p)
     return text + u'.' + shown.leftJustified(fraction, u'0');
 }
 
-class NumberType : public WidgetTypeOf<P>
+class NumberType : public NumericTypeOf<P>
 {
 public:
     NumberType()
-        : WidgetTypeOf(
+        : NumericTypeOf(
               {.word = "number",
                .capacity = 512,
                .refusal = "Error Number index:",
@@ -90,24 +87,10 @@ public:
                {"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},
                fields::name(),
                {"leadingZero", at<&P::leadingZero>, form::toggle, 19, "前置补零", edit::enableDisable},
-               {"disappear_Addr", at<&P::disappear_Addr>, form::hex4, 20, Caption("控制显示地址", "addr")},
-               {"disappear_Value", at<&P::disappear_Value>, form::hex4, 21,
-                Caption("    _赋值", "    _value")},
+               fields::hideControl(20),
                fields::overlay(),
                fields::lock()})
     {
-    }
-
-    void start(P &p, const Creation &creation) const override
-    {
-        p.writeAddr = quint16(creation.nextWriteAddr);
-        creation.nextWriteAddr += 4;
-    }
-
-    void readdress(P &p, int &next) const override
-    {
-        p.writeAddr = quint16(next);
-        next += wordsOfType(p.dataType);
     }
 
     void refresh(P &p, const ProjectFacts &project) const override
@@ -123,7 +106,8 @@ public:
     QImage draw(P &p, const ProjectFacts &project) const override
     {
         const QString file = fontFileOf(project.fontFolder(), p.fontID);
-        const FontBin bitmapFont = p.encoding == FontEncoding::TrueType || file.isEmpty() ? FontBin() : loadFontBin(file);
+        const FontBin bitmapFont =
+            p.encoding == FontEncoding::TrueType || file.isEmpty() ? FontBin() : loadFontBin(file);
         if (!bitmapFont.isNull())
             p.H = bitmapFont.info().height;
         if (p.W <= 0 || p.H <= 0)
@@ -148,23 +132,22 @@ public:
     {
         // Above this length the record's own length byte would read as a mark of the vice list.
         const int unit = qMin<int>(p.unitSymbol_length, 106);
-        const int anchor = p.alignment == 1 ? p.X + p.W / 2 : p.alignment == 2 ? p.X + p.W : p.X;
         const bool isTrueType = p.encoding == FontEncoding::TrueType;
         const QByteArray unitText = isTrueType ? p.unitSymbol.toUtf8() : p.unitSymbol.toLatin1();
 
         record.display(2, p.parameterAddr);
         record.le16(p.writeAddr);
-        record.point({quint16(anchor), quint16(p.Y)});
+        record.point(p.anchor(p.alignment <= 2 ? p.alignment : 0));
         record.colour(p.fontColor);
         record.u8(0).u8(p.fontID).u8(isTrueType ? p.H : 0);
-        record.u8((p.alignment & 0x7F) | (p.leadingZero == QLatin1String("Enable") ? 0x80 : 0));
+        record.u8((p.alignment & 0x7F) | (p.hasLeadingZeros() ? 0x80 : 0));
         record.u8(p.integerDigit).u8(p.decimalDigit).u8(dataTypeToCode(p.dataType)).u8(unit);
         record.bytes(unitText.left(unit)).fill(0, unit - unitText.size());
         record.le16(p.disappear_Addr).le16(p.overlay);
 
-        storeNumber(record, p.writeAddr, p.dataType, scaledNumber(p.defaultNumber, p.decimalDigit));
-        storeHideControl(record, p.disappear_Addr, p.disappear_Value);
-        record.parameterBlock(p.parameterAddr, 21 + unit, ": number parameterAddr + datas are more than Max value");
+        storeNumeric(record, p);
+        record.parameterBlock(p.parameterAddr, 21 + unit,
+                              ": number parameterAddr + datas are more than Max value");
     }
 };
 

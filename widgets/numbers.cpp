@@ -58,8 +58,8 @@ void storeNumber(RecordWriter &record, quint16 writeAddr, const QString &dataTyp
     const int storage = storageOf(dataType);
     const bool isByte = storage == Byte || storage == HighByte;
     if (isByte) {
-        const bool inside = 2 * writeAddr + 1 < variables.size()
-                            && variables.storeByte(2 * writeAddr + (storage == Byte ? 1 : 0), quint8(value));
+        const bool inside = 2 * writeAddr + 1 < variables.size() &&
+                            variables.storeByte(2 * writeAddr + (storage == Byte ? 1 : 0), quint8(value));
         if (!inside)
             record.error(messages.narrow);
         return;
@@ -70,10 +70,4 @@ void storeNumber(RecordWriter &record, quint16 writeAddr, const QString &dataTyp
         highFirst += char(value >> shift);
     if (!variables.store(writeAddr, highFirst))
         record.error(length == 8 ? messages.narrow : messages.wide);
-}
-
-void storeHideControl(RecordWriter &record, quint16 address, quint16 value)
-{
-    if (address != WidgetPara::noAddress && !record.build.varImage.storeWord(address, value))
-        record.error(": write address is more than Max value");
 }

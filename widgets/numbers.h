@@ -34,5 +34,3 @@ struct NumberMessages
 // The number's initial value at its address, in the form of its type; too high an address is an error line.
 void storeNumber(RecordWriter &record, quint16 writeAddr, const QString &dataType, qint64 value,
                  const NumberMessages &messages = {});
-// The initial value of the variable that can hide a widget.
-void storeHideControl(RecordWriter &record, quint16 address, quint16 value);

@@ -3,36 +3,27 @@
 #include "common/pictures.h"
 #include "common/text.h"
 #include "widgets/digitstrip.h"
-#include "widgets/numbers.h"
+#include "widgets/numeric.h"
 #include "widgets/types.h"
 
 #include <QPainter>
 
 namespace {
 
-struct PngNumberPara : WidgetPara
+struct PngNumberPara : NumericPara
 {
-    quint16 parameterAddr = noAddress;
-    quint16 writeAddr = 0;
-    quint16 byteLength = 2;
-    quint16 disappear_Addr = noAddress, disappear_Value = 0xFFFF;
-    quint8 integerDigit = 4, decimalDigit = 0;
-    QString dataType = "short", alignment = "Left", firstIcon, lastIcon, defaultNumber = "100";
-    QString leadingZero = "Disable";
+    PngNumberPara() { defaultNumber = "100"; }
+
+    QString alignment = "Left", firstIcon, lastIcon;
 };
 
 using P = PngNumberPara;
 
-bool hasLeadingZeros(const P &p)
-{
-    return p.leadingZero == QLatin1String("Enable");
-}
-
-class PngNumberType : public WidgetTypeOf<P>
+class PngNumberType : public NumericTypeOf<P>
 {
 public:
     PngNumberType()
-        : WidgetTypeOf(
+        : NumericTypeOf(
               {.word = "pngNumber",
                .capacity = 512,
                .refusal = "Error edit index:",
@@ -55,24 +46,10 @@ public:
                {"defaultNumber", at<&P::defaultNumber>, form::numberText, 14, "初始数字"},
                fields::name(),
                {"leadingZero", at<&P::leadingZero>, form::toggle, 15, "前置补零", edit::enableDisable},
-               {"disappear_Addr", at<&P::disappear_Addr>, form::hex4, 16, Caption("控制显示地址", "addr")},
-               {"disappear_Value", at<&P::disappear_Value>, form::hex4, 17,
-                Caption("    _赋值", "    _value")},
+               fields::hideControl(16),
                fields::overlay(),
                fields::lock()})
     {
-    }
-
-    void start(P &p, const Creation &creation) const override
-    {
-        p.writeAddr = quint16(creation.nextWriteAddr);
-        creation.nextWriteAddr += 4;
-    }
-
-    void readdress(P &p, int &next) const override
-    {
-        p.writeAddr = quint16(next);
-        next += wordsOfType(p.dataType);
     }
 
     void refresh(P &p, const ProjectFacts &) const override { p.byteLength = byteLengthOfType(p.dataType); }
@@ -86,7 +63,7 @@ public:
             return transparentImage(p.W, p.H);
 
         const QImage number =
-            strip.draw(fixedDigits(p.defaultNumber, p.integerDigit, p.decimalDigit, hasLeadingZeros(p)));
+            strip.draw(fixedDigits(p.defaultNumber, p.integerDigit, p.decimalDigit, p.hasLeadingZeros()));
         QImage picture = transparentImage(p.W, strip.height());
         if (picture.isNull())
             return picture;
@@ -100,16 +77,14 @@ public:
         const int side = leftMiddleRightToIndex(p.alignment);
         record.display(4, p.parameterAddr);
         record.le16(p.writeAddr);
-        record.point({quint16(side == 1 ? p.X + p.W / 2 : side == 2 ? p.X + p.W : p.X), quint16(p.Y)});
+        record.point(p.anchor(side));
         record.icon(p.firstIcon);
         record.icon(p.lastIcon);
         record.u8(dataTypeToCode(p.dataType)).u8(p.integerDigit).u8(p.decimalDigit);
-        record.u8(side | (hasLeadingZeros(p) ? 0x80 : 0));
+        record.u8(side | (p.hasLeadingZeros() ? 0x80 : 0));
         record.le16(p.disappear_Addr).le16(p.overlay);
 
-        storeNumber(record, p.writeAddr, p.dataType, scaledNumber(p.defaultNumber, p.decimalDigit),
-                    {.wide = ":  more than Max value"});
-        storeHideControl(record, p.disappear_Addr, p.disappear_Value);
+        storeNumeric(record, p, {.wide = ":  more than Max value"});
         record.parameterBlock(p.parameterAddr, 18,
                               ": PngNumber parameterAddr + datas are more than Max value");
     }

@@ -1,0 +1,22 @@
+#include "widgets/numeric.h"
+
+namespace fields {
+
+std::vector<Field> hideControl(int firstRow)
+{
+    using P = NumericPara;
+    return {{"disappear_Addr", at<&P::disappear_Addr>, form::hex4, firstRow, Caption("控制显示地址", "addr")},
+            {"disappear_Value", at<&P::disappear_Value>, form::hex4, firstRow + 1,
+             Caption("    _赋值", "    _value")}};
+}
+
+} // namespace fields
+
+void storeNumeric(RecordWriter &record, const NumericPara &para, const NumberMessages &messages)
+{
+    storeNumber(record, para.writeAddr, para.dataType, scaledNumber(para.defaultNumber, para.decimalDigit),
+                messages);
+    if (para.disappear_Addr != WidgetPara::noAddress &&
+        !record.build.varImage.storeWord(para.disappear_Addr, para.disappear_Value))
+        record.error(": write address is more than Max value");
+}
