@@ -112,6 +112,13 @@ public:
         return picture;
     }
 
+    IconUse icons(const P &p) const override
+    {
+        IconUse use = iconUseOfFields(p);
+        use.kind = IconUse::Time;
+        return use;
+    }
+
     void compileRecord(const P &p, RecordWriter &record) const override
     {
         record.display(6, p.parameterAddr);
