@@ -1,0 +1,92 @@
+// The module as its widgets see it: the image, the variables with the effects of their system registers, the
+// clock, the panel and the ways out.
+#pragma once
+
+#include "emulator/core/backlight.h"
+#include "emulator/core/canvas.h"
+#include "emulator/core/flashimage.h"
+#include "emulator/core/output.h"
+#include "emulator/core/touchpanel.h"
+#include "emulator/core/varmemory.h"
+
+#include <QDateTime>
+#include <memory>
+#include <optional>
+
+class Widget;
+struct PageRequest;
+
+enum class EncoderKey { Right, Left, Click, DoubleClick, LongPress };
+
+namespace Register {
+enum Address {
+    Page = 0x7000,
+    Brightness,
+    Year, // of the century
+    Month,
+    Day,
+    Hour,
+    Minute,
+    Second,
+    SetClock,
+    Sound = 0x700A,
+    Volume,
+    Trigger = 0x700D,
+    Dimming,
+    DimmedLevel,
+    HoldTime,
+    VariableControl = 0x7014,
+    Language = 0x703F,
+};
+}
+
+class Board
+{
+public:
+    Board(const QByteArray &file, const QDateTime &now);
+    ~Board();
+
+    const FlashImage image;
+    VarMemory vars; // reading is free; write() gives system registers their effects
+    Layer panel;
+    Backlight backlight;
+    QDateTime clock;
+    CycleOutput output;
+
+    // Data bytes as they lie in the variables. A report tells the host of the serial line.
+    void write(int address, const QByteArray &values);
+    void writeNumber(int address, int type, qint64 value);
+    void writeWord(int address, quint16 value) { writeNumber(address, DataType::Word, value); }
+    void report(int address, const QByteArray &data);
+    void reportVariable(int address, int words) { report(address, vars.bytes(address, 2 * words)); }
+    void reportKey(quint16 value);
+
+    int page = -1; // the one shown; with a keyboard open, the one below it
+    int language() const { return textLanguage; }
+    bool drawsAnew = false; // all widgets, in the next cycle
+    QImage icon(int number) const { return image.icon(number, textLanguage); }
+
+    // Nothing happens when there is no such page.
+    void ask(PageRequest request);
+    void showPage(int number);
+    bool isAsked() const { return bool(request); }
+    std::unique_ptr<PageRequest> takeRequest();
+
+    void playSound(quint16 code);
+    void stopMedia();               // of the page that is left
+    std::optional<quint16> trigger; // sent by the host, until a widget takes it
+    Widget *keyboard = nullptr;     // while one is open
+
+    void second(); // one has passed
+
+private:
+    void applyRegister(int address); // Var_ApplySystemRegister
+    void showClock();
+    void setClock();
+    void setVolume(int volume);
+    void setLanguage(int language);
+    void controlVariables(quint16 key);
+
+    std::unique_ptr<PageRequest> request;
+    int textLanguage = 0;
+};

@@ -1,0 +1,53 @@
+// Where widgets draw: the panel, or the strip of a sliding icon menu.
+#pragma once
+
+#include <QImage>
+#include <QPainter>
+#include <QRegion>
+
+struct Layer
+{
+    explicit Layer(QSize size = {});
+
+    QImage picture;    // as it is seen
+    QImage background; // what lies under the widgets
+    QRect changed;     // of the picture, since the last look
+};
+
+// A layer as the widgets of one page see it: the origin is that of their page, and what lies outside the clip
+// stays as it is.
+class Canvas
+{
+public:
+    explicit Canvas(Layer &layer, QPoint origin = {}, const QRegion &hidden = {});
+
+    Canvas within(QRect area) const; // for the widgets that a container holds
+    bool isContainer() const { return inContainer; }
+
+    void restore(QRect area) const; // the background
+    void fill(QRect area, QRgb colour) const;
+    void draw(QPoint at, const QImage &picture) const { draw(at, picture, picture.rect()); }
+    void draw(QPoint at, const QImage &picture, QRect part) const;
+    void replace(QPoint at, const QImage &picture) const; // with the background under a transparent one
+
+    QImage copy(QRect area) const;
+
+    // For all else; `area` tells what may change.
+    template <class Paint> void paint(QRect area, Paint &&use) const
+    {
+        if (!mark(area))
+            return;
+        QPainter painter(&layer.picture);
+        prepare(painter);
+        use(painter);
+    }
+
+private:
+    bool mark(QRect area) const; // false when nothing of it can be seen
+    void prepare(QPainter &painter) const;
+
+    Layer &layer;
+    QPoint origin;
+    QRegion clip; // in the layer's pixels
+    bool inContainer = false;
+};

@@ -1,0 +1,71 @@
+// The emulated module: a machine without window, clock or thread. Its host makes one for each image, gives it
+// touches, keys and variables, calls step() for every cycle and takes what that gives. All of this belongs to
+// one thread.
+#pragma once
+
+#include "emulator/core/loadedpage.h"
+
+class Device
+{
+public:
+    static constexpr int tickMilliseconds = 10;
+    static constexpr int ticksPerCycle = 2;
+
+    Device(const WidgetKinds &kinds, const QByteArray &image, const QDateTime &now);
+
+    bool isGenuine() const { return genuine; } // else it only tells that it is not
+    const FlashImage &image() const { return board.image; }
+
+    void touch(QPoint point) { panel.touch(point); } // begins or moves; in pixels of the unturned panel
+    void release() { panel.release(); }
+    void press(EncoderKey key);
+    void wake() { board.backlight.wake(); } // as any other key of the host's keyboard does
+
+    // As the host of the serial line does it: high bytes first, and system registers take effect.
+    void write(int address, const QByteArray &values) { board.write(address, values); }
+    QByteArray variables() const { return board.vars.state(); } // all of them
+
+    CycleOutput step(int ticks = ticksPerCycle);
+
+    const QImage &picture() const { return board.panel.picture; } // of the unturned panel
+    int darkness() const { return board.backlight.opacity(); }    // of the black over it: 0 to 255
+    int currentPage() const { return board.page; }
+
+private:
+    void passTime(int ticks);
+    void handleTouch();
+    void handleTrigger();
+    void handleKey();
+    void paint();
+
+    void openRequested();
+    void show(int number, QPoint corner);
+    void switchPage(int number);
+    void openPopup(const PageRequest &request);
+    void openKeyboard(PageRequest &request);
+    void closeKeyboard();
+
+    void layPicture(QPoint corner, const QImage &picture);
+    Canvas canvasOf(const LoadedPage &page);
+    LoadedPage &top() { return *pages.back(); }
+
+    struct Popup
+    {
+        int page;
+        QPoint corner;
+    };
+
+    const WidgetKinds &kinds;
+    Board board;
+    const bool genuine;
+
+    std::vector<std::unique_ptr<LoadedPage>> pages; // the one shown, then that of an open keyboard
+    std::optional<Popup> popup;                     // when the one shown is a pop-up
+    Layer underPopup, underKeyboard;                // the panel before
+    QRect keyboardArea;
+
+    TouchPanel panel;
+    Widget *holder = nullptr; // of the touch
+    std::optional<EncoderKey> key;
+    int ticksOfSecond = 0;
+};

@@ -1,0 +1,33 @@
+// The widgets of one page, ready to be drawn and touched.
+#pragma once
+
+#include "emulator/core/widget.h"
+
+class LoadedPage
+{
+public:
+    enum Contents { All, OnlyTouches };
+
+    LoadedPage(Board &board, const WidgetKinds &kinds, int number, QPoint corner, Contents contents = All);
+
+    // In front of all others.
+    void add(std::unique_ptr<Widget> widget) { touches.insert(touches.begin(), std::move(widget)); }
+
+    void paintAll(const Canvas &canvas);
+    void paintChanged(const Canvas &canvas);
+
+    template <class Use> void each(Use use)
+    {
+        for (const auto &widget : touches)
+            use(*widget);
+        for (const auto &widget : displays)
+            use(*widget);
+    }
+
+    const int number;
+    const QPoint corner; // on the panel
+    std::vector<std::unique_ptr<Widget>> touches;
+
+private:
+    std::vector<std::unique_ptr<Widget>> displays;
+};

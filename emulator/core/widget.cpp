@@ -1,0 +1,42 @@
+#include "emulator/core/widget.h"
+
+Widget::Widget(Board &board, const Record &record)
+    : record(record)
+    , board(board)
+{
+}
+
+void Widget::load()
+{
+    const bool hasCopy = record.parameterAddr != Record::none;
+    read(ImageReader(hasCopy ? board.vars.bytes(record.parameterAddr, record.payload.size())
+                             : record.payload));
+    for (const auto &widget : held)
+        widget->load();
+}
+
+void Widget::paint(const Canvas &canvas)
+{
+    if (!canvas.isContainer()) // which is painted anew with all it holds
+        canvas.restore(drawn);
+    drawn = draw(canvas);
+    isDue = false;
+    if (held.empty())
+        return;
+    const Canvas inside = canvas.within(drawn);
+    for (const auto &widget : held)
+        widget->paint(inside);
+}
+
+bool Widget::update()
+{
+    if (record.parameterAddr != Record::none &&
+        board.vars.changed(record.parameterAddr, (record.payload.size() + 1) / 2)) {
+        load();
+        isDue = true;
+    }
+    bool isStale = isDue || showsChange();
+    for (const auto &widget : held)
+        isStale |= widget->update();
+    return isStale;
+}

@@ -1,0 +1,101 @@
+// A widget of the page that is shown. It keeps its state and draws it when told to; what it wants of the
+// module it asks from the board.
+#pragma once
+
+#include "emulator/core/board.h"
+#include "format/layout.h"
+
+#include <memory>
+#include <vector>
+
+class Widget
+{
+public:
+    Widget(Board &board, const Record &record);
+    virtual ~Widget() = default;
+    Q_DISABLE_COPY_MOVE(Widget)
+
+    // Widgets that lie in this one are drawn with it.
+    void hold(std::vector<std::unique_ptr<Widget>> widgets) { held = std::move(widgets); }
+
+    void load(); // takes the fields from the record, or from their copy in the variables
+    void paint(const Canvas &canvas);
+    bool update(); // true when it has to be painted again
+
+    virtual void tick(int) {} // each cycle, with the ticks of 10 ms since the last one
+    virtual void second() {}
+    virtual void encoderKey(EncoderKey) {}
+    virtual bool isDrawnLast() const { return false; } // when a page opens
+
+    // The first widget that covers a touch keeps it until its end.
+    virtual bool covers(QPoint) const { return false; }
+    virtual void press(QPoint) {}
+    virtual void drag(QPoint) {} // each cycle until the end
+    virtual void release() {}
+    virtual void cancel() {} // another widget took the touch
+
+    // Sees all touches, whoever keeps them; true takes this one.
+    virtual bool watch(const Touch &) { return false; }
+
+    // The host presses a widget by sending its trigger value; -1 when it cannot.
+    virtual int triggerValue() const { return -1; }
+    virtual void trigger() {}
+
+    virtual bool type(quint16) { return false; } // a key of the keyboard; true while the key stays down
+
+    const Record record;
+
+protected:
+    virtual void read(const ImageReader &fields) = 0;
+    virtual bool showsChange() const { return false; } // of the variables
+    virtual QRect draw(const Canvas &) { return {}; }  // what it covers then
+    void redraw() { isDue = true; }
+
+    Board &board;
+
+private:
+    std::vector<std::unique_ptr<Widget>> held;
+    QRect drawn;
+    bool isDue = false;
+};
+
+// A widget whose record has a fixed layout.
+template <class Fields> class WidgetOf : public Widget
+{
+public:
+    using Widget::Widget;
+
+protected:
+    void read(const ImageReader &from) override { f = readEntry<Fields>(from, 0); }
+
+    Fields f;
+};
+
+// The page that is to be shown once the widget that asks for it has done its work.
+struct PageRequest
+{
+    enum Way { Switch, PopUp, Keyboard, CloseKeyboard };
+
+    Way way = Switch;
+    int page = 0;
+    QPoint at = {};
+    bool dims = false, clearsLast = false; // of pop-ups
+    std::unique_ptr<Widget> keyboard = {}; // reads the keys of its page
+};
+
+// Each kind is one entry of one list; where touch widgets overlap, the order of the list decides.
+struct WidgetKind
+{
+    enum List { Display, Touch };
+
+    List list;
+    quint8 code; // the record's first byte
+    std::unique_ptr<Widget> (*make)(Board &, const Record &);
+    bool isContainer = false; // its record ends with the link to the widgets it holds
+};
+using WidgetKinds = std::vector<WidgetKind>;
+
+template <class Kind> std::unique_ptr<Widget> makeWidget(Board &board, const Record &record)
+{
+    return std::make_unique<Kind>(board, record);
+}

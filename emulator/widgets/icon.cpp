@@ -1,0 +1,63 @@
+// The picture that a variable's value chooses.
+#include "emulator/widgets/kinds.h"
+
+namespace {
+
+constexpr int mostIcons = 10000;
+
+struct Fields
+{
+    quint16 writeAddr = 0, x = 0, y = 0, firstIcon = 0, lastIcon = 0, minDisplayID = 0, maxDisplayID = 0;
+    quint8 liesOver = 0; // shows through to what is on the screen, else to the page's picture
+
+    void layout(auto &&field)
+    {
+        for (quint16 *word : {&writeAddr, &x, &y, &firstIcon, &lastIcon, &minDisplayID, &maxDisplayID})
+            field(*word);
+        field(liesOver);
+    }
+};
+
+class Icon : public WidgetOf<Fields>
+{
+public:
+    using WidgetOf::WidgetOf;
+
+    bool isDrawnLast() const override { return true; }
+
+private:
+    bool showsChange() const override { return board.vars.changed(f.writeAddr); }
+
+    QRect draw(const Canvas &canvas) override
+    {
+        if (f.firstIcon >= mostIcons)
+            return {};
+        const QRect area({f.x, f.y}, board.icon(f.firstIcon).size());
+        const int value = board.vars.word(f.writeAddr);
+        const bool isShown = value >= f.minDisplayID && value <= f.maxDisplayID;
+        const QImage icon = isShown ? board.icon(f.firstIcon + value - f.minDisplayID) : QImage();
+        if (canvas.isContainer()) {
+            canvas.draw(area.topLeft(), icon);
+        } else if (f.liesOver) {
+            drawOver(canvas, area, icon);
+        } else {
+            canvas.replace(area.topLeft(), icon);
+        }
+        return area | QRect(area.topLeft(), icon.size());
+    }
+
+    void drawOver(const Canvas &canvas, QRect area, const QImage &icon)
+    {
+        if (under.isNull())
+            under = canvas.copy(area);
+        else
+            canvas.draw(area.topLeft(), under);
+        canvas.draw(area.topLeft(), icon);
+    }
+
+    QImage under; // what the screen showed when the page opened
+};
+
+} // namespace
+
+const WidgetKind iconKind{WidgetKind::Display, 3, makeWidget<Icon>, true};

@@ -1,0 +1,54 @@
+#include "emulator/widgets/keyboard.h"
+
+namespace {
+
+constexpr int blinkInterval = 60;
+constexpr int cursorGap = 2;
+
+} // namespace
+
+Keyboard::Keyboard(Board &board, const TextEntry &entry)
+    : Widget(board, {})
+    , entry(entry)
+{
+}
+
+bool Keyboard::type(quint16 key)
+{
+    blinkTicks = blinkInterval; // the cursor comes back at once
+    showsCursor = false;
+    redraw();
+    return handle(key);
+}
+
+void Keyboard::close()
+{
+    board.ask({PageRequest::CloseKeyboard});
+}
+
+void Keyboard::tick(int ticks)
+{
+    blinkTicks += ticks;
+    if (!entry.hasCursor || blinkTicks <= blinkInterval)
+        return;
+    blinkTicks = 0;
+    showsCursor = !showsCursor;
+    redraw();
+}
+
+QRect Keyboard::draw(const Canvas &canvas)
+{
+    const DeviceFont &font = board.image.font(entry.font);
+    const int rotation = board.image.rotation();
+    TextStyle style{board.image.colour(entry.fontColor)};
+    style.asStars = entry.asStars;
+    const QImage text = font.renderLine(inputText, style);
+    const QRect line = lineBox(entry.at, {text.width(), font.height()}, entry.alignment, rotation);
+    drawTurned(canvas, line, text, 0, rotation);
+
+    const QRect cursor = boxBehind(line, font.advanceOf('|') + cursorGap, rotation);
+    style = {board.image.colour(entry.cursorColor)};
+    if (showsCursor)
+        drawTurned(canvas, cursor, font.renderLine("|", style, DeviceFont::Ascii), 0, rotation);
+    return line | cursor;
+}

@@ -1,0 +1,26 @@
+// The one list of all kinds of widgets. Adding one means its file and a line here. Where touch widgets
+// overlap, the first kind takes the touch.
+#pragma once
+
+#include "emulator/core/widget.h"
+
+#define MELDRIN_WIDGET_KINDS(X)                                                                              \
+    X(pageSwipe)                                                                                             \
+    X(button)                                                                                                \
+    X(varAdj)                                                                                                \
+    X(popbox)                                                                                                \
+    X(stateButton)                                                                                           \
+    X(extendButton)                                                                                          \
+    X(slider)                                                                                                \
+    X(keypad)                                                                                                \
+    X(kbkey)                                                                                                 \
+    X(label)                                                                                                 \
+    X(number)                                                                                                \
+    X(pngNumber)                                                                                             \
+    X(icon)
+
+#define MELDRIN_DECLARE_KIND(name) extern const WidgetKind name##Kind;
+MELDRIN_WIDGET_KINDS(MELDRIN_DECLARE_KIND)
+#undef MELDRIN_DECLARE_KIND
+
+const WidgetKinds &allWidgetKinds();

@@ -1,0 +1,45 @@
+// Opens a page over the current one.
+#include "emulator/widgets/kinds.h"
+#include "emulator/widgets/touch.h"
+
+namespace {
+
+struct Fields
+{
+    TouchArea area;
+    quint16 returnValue = 0, unpressedIcon = 0, pressedIcon = 0, page = 0, boxX = 0, boxY = 0;
+    quint8 flags = 0;
+
+    void layout(auto &&field)
+    {
+        area.layout(field);
+        for (quint16 *word : {&returnValue, &unpressedIcon, &pressedIcon, &page, &boxX, &boxY})
+            field(*word);
+        field(flags);
+    }
+};
+
+enum Flag { Dims = 1, ClearsLast = 2 };
+
+class Popbox : public TouchKey<Fields>
+{
+public:
+    using TouchKey::TouchKey;
+
+private:
+    void act() override
+    {
+        if (record.reports())
+            board.reportKey(f.returnValue);
+        if (f.page != Record::none)
+            board.ask({PageRequest::PopUp,
+                       f.page,
+                       {f.boxX, f.boxY},
+                       bool(f.flags & Dims),
+                       bool(f.flags & ClearsLast)});
+    }
+};
+
+} // namespace
+
+const WidgetKind popboxKind{WidgetKind::Touch, 0x08, makeWidget<Popbox>};

@@ -1,0 +1,195 @@
+#include "script.h"
+
+#include "common/files.h"
+#include "common/names.h"
+#include "emulator/widgets/kinds.h"
+#include "testbuild.h"
+
+#include <QCoreApplication>
+#include <QDebug>
+#include <QDir>
+
+namespace {
+
+const QDateTime startTime(QDate(2024, 5, 6), QTime(7, 8, 9));
+
+QStringList wordsOf(const QString &line) // quotes keep blanks together
+{
+    QStringList words(QString{});
+    bool isQuoted = false;
+    for (QChar character : line) {
+        if (character == '"')
+            isQuoted = !isQuoted;
+        else if (character == ' ' && !isQuoted)
+            words += QString();
+        else
+            words.last() += character;
+    }
+    words.removeAll({});
+    return words;
+}
+
+int number(const QString &text)
+{
+    return text.toInt(nullptr, 0);
+}
+
+QRect rectangle(const QStringList &words)
+{
+    return {number(words.value(0)), number(words.value(1)), number(words.value(2)), number(words.value(3))};
+}
+
+QString differs(const QString &is, const QString &expected)
+{
+    return is == expected ? QString() : "is " + is + ", not " + expected;
+}
+
+bool isLike(QColor a, QColor b) // as far as 16-bit colours go
+{
+    return qAbs(a.red() - b.red()) < 9 && qAbs(a.green() - b.green()) < 9 && qAbs(a.blue() - b.blue()) < 9;
+}
+
+QString screensFolder()
+{
+    const QString folder = QCoreApplication::applicationDirPath() + "/screens/";
+    QDir().mkpath(folder);
+    return folder;
+}
+
+} // namespace
+
+Script::Script(const QString &file)
+    : file(file)
+    , project(folder.path())
+{
+}
+
+QString Script::run()
+{
+    const auto lines = readTextLines(file);
+    if (!lines)
+        return "cannot be read";
+    for (int i = 0; i < lines->size(); ++i) {
+        const QString fault = runLine(lines->at(i).trimmed());
+        if (!fault.isEmpty())
+            return QStringLiteral("%1:%2: %3: %4")
+                .arg(QFileInfo(file).fileName())
+                .arg(i + 1)
+                .arg(lines->at(i), fault);
+    }
+    return {};
+}
+
+QString Script::runLine(const QString &line)
+{
+    const QStringList words = wordsOf(line);
+    if (words.isEmpty() || line.startsWith('#'))
+        return {};
+    const QString &command = words[0];
+    const QString argument = words.value(1);
+    if (command == "start")
+        return start(buildFlashImage(project.finish()));
+    if (command == "project")
+        return start(buildFlashImage(*Project::open(QFileInfo(file).dir().filePath(argument)).project));
+    if (command == "image")
+        return start(readFile(QFileInfo(file).dir().filePath(argument)).value_or(QByteArray()));
+    if (!device)
+        return project.add(words, line);
+
+    if (command == "expect")
+        return expect(words.mid(1));
+    if (command == "write" || command == "text")
+        return write(words);
+    if (command == "mark")
+        marked = device->picture();
+    else if (command == "save")
+        return device->picture().save(screensFolder() + argument) ? QString() : "cannot be saved";
+    else if (command == "cycles")
+        step(number(argument));
+    else if (command == "ms")
+        step(number(argument) / Device::tickMilliseconds / Device::ticksPerCycle);
+    else if (command == "seconds")
+        step(number(argument) * 1000 / Device::tickMilliseconds / Device::ticksPerCycle);
+    else if (command == "touch")
+        device->touch({number(argument), number(words.value(2))}), step(1);
+    else if (command == "release")
+        device->release(), step(1);
+    else if (command == "tap")
+        device->touch({number(argument), number(words.value(2))}), device->release(), step(2);
+    else if (command == "key") {
+        const QStringList keys{"Right", "Left", "Click", "DoubleClick", "LongPress"};
+        device->press(EncoderKey(keys.indexOf(argument)));
+        step(1);
+    } else
+        return "no such command";
+    return {};
+}
+
+QString Script::start(const QByteArray &image)
+{
+    device = std::make_unique<Device>(allWidgetKinds(), image, startTime);
+    step(1);
+    marked = device->picture();
+    return {};
+}
+
+void Script::step(int cycles, int ticks)
+{
+    for (int i = 0; i < cycles; ++i) {
+        const CycleOutput output = device->step(ticks);
+        reports += output.reports;
+        for (const QString &line : output.log)
+            qInfo().noquote() << line;
+    }
+}
+
+QString Script::write(const QStringList &words)
+{
+    QByteArray values;
+    for (const QString &word : words.mid(2))
+        values += words[0] == "text" ? word.toLatin1() + '\0'
+                                     : QByteArray(1, char(number(word) >> 8)) + char(number(word));
+    device->write(number(words.value(1)), values);
+    step(1);
+    return {};
+}
+
+QString Script::expect(const QStringList &words)
+{
+    const QString &what = words.value(0);
+    if (what == "page")
+        return differs(QString::number(device->currentPage()), words.value(1));
+    if (what == "pixel") {
+        const QColor is = device->picture().pixel(number(words.value(1)), number(words.value(2)));
+        return isLike(is, QColor(words.value(3))) ? QString() : "is " + is.name();
+    }
+    if (what == "same" || what == "changed") {
+        const QRect area = rectangle(words.mid(1));
+        const bool isSame = marked.copy(area) == device->picture().copy(area);
+        return isSame == (what == "same") ? QString() : "it is not";
+    }
+    if (what == "picture")
+        return expectPicture(rectangle(words.mid(1)), words.value(5));
+    if (what == "report") {
+        const QByteArray next = reports.isEmpty() ? "none" : reports.takeFirst().toHex(' ').toUpper();
+        return differs(next, words.mid(1).join(' '));
+    }
+    VarMemory memory;
+    memory.setBytes(0, device->variables());
+    if (what == "text") {
+        const QByteArray text = memory.bytes(number(words.value(1)), 300);
+        return differs(QString::fromLatin1(text.constData()), words.value(2));
+    }
+    return differs(QString::number(memory.number(number(what), dataTypeToCode(words.value(2, "short")))),
+                   words.value(1));
+}
+
+QString Script::expectPicture(QRect area, const QString &name)
+{
+    const QImage is = device->picture().copy(area);
+    const QImage expected = QImage(QFileInfo(file).dir().filePath(name)).convertToFormat(is.format());
+    if (is == expected)
+        return {};
+    is.save(screensFolder() + name);
+    return "the picture differs; it now is in " + screensFolder() + name;
+}

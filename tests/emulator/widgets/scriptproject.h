@@ -1,0 +1,34 @@
+// The first part of a device script: a small project, written into a folder.
+//
+//   set rotationIndex 1                  a key of the project's settings file
+//   font 00_Font24.bin 12x24            ASCII characters; "GBK" behind it adds those of GBK
+//   font 01_Font.ttf                     a TrueType font
+//   picture 0003_up.png 60 40 #404040 OFF   for "Icon/": a plate with a caption
+//   page 320 240 #202830 Main            the next page, with such a picture behind it
+//   plate 10 10 60 40 #404040 OFF        painted on the page's picture
+//   button_0 10 10 60 40 pressedIcon=0004_down.png   a widget on it: place, size, fields
+//   button_0:10,10,60,...;               or a whole line of a page file
+#pragma once
+
+#include "project/project.h"
+
+class ScriptProject
+{
+public:
+    explicit ScriptProject(const QString &folder);
+
+    QString add(const QStringList &words, const QString &line); // a fault in the line, or empty
+    Project &finish();
+
+private:
+    QString addFont(const QStringList &words);
+    QString addWidget(const QStringList &words);
+    QString pagePicture(int page) const;
+
+    const QString folder;
+    ProjectSettings settings;
+    QVector<QStringList> pages;
+    ProjectFacts facts;
+    int nextWriteAddr = 0x1000;
+    std::unique_ptr<Project> project;
+};
