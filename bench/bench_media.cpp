@@ -1,6 +1,7 @@
 // uses: flash
 // What packing page pictures costs, as a ratio to reading and decoding the same files on one core.
 #include "common/files.h"
+#include "flash/image.h"
 #include "flash/pagepictures.h"
 
 #include <QDir>
@@ -56,11 +57,13 @@ int main()
         for (int threads : {1, 8}) {
             settings.threads = threads;
             const double packing = milliseconds([&] {
+                QFile::remove(folder.filePath("image")); // emptying it would wait for the disk
                 QFile file(folder.filePath("image"));
                 file.open(QIODevice::WriteOnly);
                 FlashWriter flash(file);
                 BuildLog log;
                 FlashBuild build{settings, flash, log, {}};
+                startImage(build);
                 packPagePictures(build, pages);
             });
             std::printf(" %9.2f", packing / decoding);

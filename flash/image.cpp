@@ -5,6 +5,9 @@
 
 #include <QFile>
 #include <QSaveFile>
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
 
 namespace {
 
@@ -28,6 +31,16 @@ void checkCapacity(FlashBuild &build, qint64 length)
         return;
     build.log.line(QStringLiteral("Flash max size %1 < bin size %2").arg(capacity).arg(length));
     build.log.warning("Tavrix-II_Flash.bin is over spi flash!");
+}
+
+// By default each freed picture's memory goes back to the system, and getting it again takes the threads as
+// long as encoding it.
+void keepFreedMemory()
+{
+#ifdef __GLIBC__
+    mallopt(M_MMAP_THRESHOLD, 32 << 20);
+    mallopt(M_TRIM_THRESHOLD, 64 << 20);
+#endif
 }
 
 bool copyPart(QFile &image, qint64 from, qint64 to, const QString &path)
@@ -63,6 +76,7 @@ qint64 flashCapacity(const ProjectSettings &project)
 
 void startImage(FlashBuild &build)
 {
+    keepFreedMemory();
     FlashHeader &header = build.header;
     header.pinyinAddr = build.settings.project.gbkCode ? firstFreeAddress : 0;
     header.pinyinLen = build.settings.project.gbkCode ? pinyinTableLength : 0;
