@@ -2,7 +2,9 @@
 // draws new ones. Made to be the widget of a scroll area.
 #pragma once
 
+#include "canvas/shownpage.h"
 #include "page/alignment.h"
+#include "page/clipboard.h"
 #include "page/openpage.h"
 
 #include <QWidget>
@@ -21,7 +23,7 @@ public:
     void armAlignment(Alignment alignment);             // to the current widget
     void armSpacing(Qt::Orientation direction);
 
-    int zoomPercent() const;
+    int zoomPercent() const { return shown.zoom.percent(); }
 
 public slots:
     void resetEditMode(); // and selects the page
@@ -37,9 +39,72 @@ public slots:
     void lockWidgets();
     void unlockWidgets();
 
+    // While the constant texts are edited: shows the current static text with an entry's new looks, then all
+    // of them as the table now says.
+    void previewConstantText(const QString &text, int colour, int fontId, int number);
+    void updateConstantTexts();
+
 signals:
     void statusChanged(const QString &text); // what the next drag does
     void zoomChanged(int percent);
     void contextMenuRequested(const QPoint &globalPosition);
     void logged(const QString &line);
+
+protected:
+    void paintEvent(QPaintEvent *event) override;
+    void mousePressEvent(QMouseEvent *event) override;
+    void mouseMoveEvent(QMouseEvent *event) override;
+    void mouseReleaseEvent(QMouseEvent *event) override;
+    void keyPressEvent(QKeyEvent *event) override;
+    void contextMenuEvent(QContextMenuEvent *event) override;
+    bool event(QEvent *event) override;
+    bool eventFilter(QObject *surroundings, QEvent *event) override;
+
+private:
+    enum class Tool { Select, Draw, Align, Space };
+    enum class Drag { None, Band, Move, Resize };
+
+    bool isPageOpen() const { return page && page->currentPage() >= 0; }
+    bool isGroupSelected() const { return page->selection().size() > 1; }
+    void arm(Tool armed, Qt::CursorShape cursor);
+
+    void loadPage();
+    void loadWidgets();
+    void loadBackground();
+    void loadWidget(int position);
+    void changeZoom(void (Zoom::*change)());
+
+    QRect selectionFrame(bool onlyUnlocked) const;
+    bool isResizeCorner(int position, QPoint point) const;
+    void updateCursor(QPoint point);
+
+    void startDrag(QPoint point);
+    void moveSelection(QPoint place); // of its frame
+    void moveWidget(int position, QPoint place);
+    void resizeWidget(int position, QSize size);
+
+    void stretchBand(QPoint point);
+    void finishBand(QPoint point);
+    void createWidget(QPoint point);
+    void selectWidgets();
+
+    void showErrors(const QString &errors);
+
+    OpenPage *page = nullptr;
+    ShownPage shown;
+    WidgetClipboard clipboard;
+
+    Tool tool = Tool::Select;
+    const WidgetType *drawnType = nullptr;
+    int drawnTool = 0;
+    Alignment alignment = Alignment::Left;
+    QRect reference; // design pixels
+    Qt::Orientation spacing = Qt::Horizontal;
+
+    Drag drag = Drag::None;
+    QPoint press;
+    QRect dragged; // the selection's frame at the press
+    QRect band;
+    bool isMoving = false;   // the page's changes are the canvas's own
+    bool isModified = false; // by the present drag
 };

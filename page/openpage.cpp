@@ -1,6 +1,7 @@
 #include "page/openpage.h"
 
 #include "common/text.h"
+#include "project/languagetexts.h"
 #include "widgets/types.h"
 
 #include <QSet>
@@ -85,13 +86,13 @@ int OpenPage::find(const QString &objectName) const
     return found == widgets.end() ? -1 : int(found - widgets.begin());
 }
 
-int OpenPage::freeSlot(const WidgetType &type) const
+int OpenPage::freeSlot(const WidgetType &type, int from) const
 {
     QSet<int> taken;
     for (const Widget &widget : widgets)
         if (widget.para->type == &type)
             taken += widget.para->index();
-    for (int slot = 0; slot < type.traits.capacity; ++slot)
+    for (int slot = from; slot < type.traits.capacity; ++slot)
         if (!taken.contains(slot))
             return slot;
     return -1;
@@ -146,6 +147,9 @@ int OpenPage::createWidget(const WidgetType &type, const QRect &place, int tool)
         return -1;
     std::vector<WidgetPtr> created;
     created.push_back(type.create(slot, place, {facts(), nextWriteAddr, tool}));
+    const QString texts = owner.languageFile(currentPage()); // may hold those of an earlier widget of its name
+    if (!removeLanguageTexts(texts, created.front()->objectName))
+        report(saveError(texts));
     addWidgets(std::move(created));
     return count() - 1;
 }

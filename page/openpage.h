@@ -20,7 +20,7 @@ class OpenPage : public QObject
 public:
     explicit OpenPage(Project &project, QObject *parent = nullptr);
 
-    Project &project() { return owner; }
+    Project &project() const { return owner; }
     const ProjectFacts &facts() const { return owner.facts(); }
 
     // Shows another page, or the same one as it now is on disk. What is unsaved becomes a step first.
@@ -35,8 +35,9 @@ public:
     // Widgets in page order. Positions hold until widgetsChanged().
     int count() const { return int(widgets.size()); }
     const WidgetPara &widget(int position) const { return *widgets[size_t(position)].para; }
+    const QString &widgetLine(int position) const { return widgets[size_t(position)].line; }
     int find(const QString &objectName) const;  // -1 when there is none
-    int freeSlot(const WidgetType &type) const; // -1 when the page holds as many as it can
+    int freeSlot(const WidgetType &type, int from = 0) const; // -1 when the page holds as many as it can
     QStringList pageLines() const;
 
     // The current widget is the one whose rows are shown; several can be selected with it.
@@ -61,7 +62,8 @@ public:
     void loadNextStep();
     void loadCommitted(); // as last saved; itself a step that can be undone
 
-    int nextWriteAddr = 0; // the next free variable address
+    int nextWriteAddr = 0;         // the next free variable address
+    bool pasteAutoAddress = false; // pasted widgets take their addresses from there too
 
 signals:
     void opened();          // everything is new

@@ -18,6 +18,14 @@ LanguageRow parseLanguageRow(const QString &line)
     return row;
 }
 
+bool removeLanguageRow(LanguageRows &rows, const QString &name)
+{
+    const auto end = std::remove_if(rows.begin(), rows.end(), [&](auto &row) { return row.name == name; });
+    const bool isFound = end != rows.end();
+    rows.erase(end, rows.end());
+    return isFound;
+}
+
 } // namespace
 
 std::optional<LanguageRows> readLanguageRows(const QString &path)
@@ -68,28 +76,25 @@ void replaceLanguageRow(LanguageRows &rows, const LanguageRow &row)
 
 bool removeLanguageTexts(const QString &path, const QString &name)
 {
-    auto rows = readLanguageRows(path);
-    if (!rows)
-        return false;
-    const auto end = std::remove_if(rows->begin(), rows->end(), [&](auto &row) { return row.name == name; });
-    if (end == rows->end())
-        return true;
-    rows->erase(end, rows->end());
-    return writeLanguageRows(path, *rows);
+    return copyLanguageTexts(path, path, {{QString(), name}});
 }
 
-bool copyLanguageTexts(const QString &source, const QString &name, const QString &target,
-                       const QString &newName)
+bool copyLanguageTexts(const QString &source, const QString &target,
+                       const QVector<QPair<QString, QString>> &copies)
 {
     const auto from = readLanguageRows(source);
     auto to = readLanguageRows(target);
     if (!from || !to)
         return false;
-    const LanguageRow *row = findLanguageRow(*from, name);
-    if (!row)
-        return removeLanguageTexts(target, newName);
-    replaceLanguageRow(*to, {newName, {}, {}, row->texts});
-    return writeLanguageRows(target, *to);
+    bool isChanged = false;
+    for (const auto &[name, newName] : copies) {
+        if (const LanguageRow *row = findLanguageRow(*from, name))
+            replaceLanguageRow(*to, {newName, {}, {}, row->texts});
+        else if (!removeLanguageRow(*to, newName))
+            continue;
+        isChanged = true;
+    }
+    return !isChanged || writeLanguageRows(target, *to);
 }
 
 QStringList readLanguageNames(const QString &path, int languageCount)

@@ -1,4 +1,5 @@
 // A text in one of the project's fonts: a variable that the host may write, or one of the constant texts.
+#include "common/filecache.h"
 #include "common/fonts.h"
 #include "common/names.h"
 #include "common/pictures.h"
@@ -162,6 +163,8 @@ public:
 
     QImage draw(P &p, const ProjectFacts &project) const override
     {
+        if (p.staticText && p.Constant_Num)
+            takeConstantText(p, project);
         const QString file = fontFileOf(project.fontFolder(), p.fontID);
         if (file.isEmpty())
             return transparentImage(shownSize(p.W), shownSize(p.H));
@@ -216,7 +219,9 @@ private:
 
     static void takeConstantText(P &p, const ProjectFacts &project)
     {
-        const auto texts = readConstantTexts(project.projectPath + "Constant_text.csv");
+        static FileCache<std::optional<ConstantTexts>> cache(4);
+        const auto texts = cache.get(project.projectPath + "Constant_text.csv", readConstantTexts,
+                                     [](auto &texts) { return texts ? texts->size() * 200 : 0; });
         const ConstantText *found =
             texts ? findConstantText(*texts, QString::number(p.Constant_Num)) : nullptr;
         if (!found)

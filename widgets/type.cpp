@@ -3,6 +3,9 @@
 #include "common/pictures.h"
 #include "common/text.h"
 
+#include <QCoreApplication>
+#include <algorithm>
+
 namespace {
 
 QString valueText(const Field &field, const WidgetPara &para)
@@ -58,6 +61,16 @@ bool WidgetType::isTypeOf(const QString &lineOrName) const
 {
     const int length = int(strlen(traits.word));
     return lineOrName.startsWith(QLatin1String(traits.word)) && lineOrName.midRef(length).startsWith(u'_');
+}
+
+QString WidgetType::fullText() const
+{
+    return QCoreApplication::translate("WidgetType", traits.full);
+}
+
+QString WidgetType::toolText(int tool) const
+{
+    return QCoreApplication::translate("WidgetType", traits.tools[tool].status);
 }
 
 WidgetPtr WidgetType::create(int slot, const QRect &place, const Creation &creation) const
@@ -153,17 +166,45 @@ void WidgetType::applyTable(WidgetPara &para, const QStringList &cells, Extent p
         para.W = W;
         para.H = H;
     }
+    settle(para, page, project);
+}
+
+void WidgetType::settle(WidgetPara &para, Extent page, const ProjectFacts &project) const
+{
     const Extent taken = sidePicture(para, project).room;
     fitInto(page.width - taken.width, para.X, para.W);
     fitInto(page.height - taken.height, para.Y, para.H);
     refreshWidget(para, project);
-    if (traits.sizeFromPreview) {
-        const QImage picture = preview(para, project);
-        if (!picture.isNull()) {
-            para.W = qint16(picture.width());
-            para.H = qint16(picture.height());
-        }
+    if (traits.sizeFromPreview)
+        takePreviewSize(para, project);
+}
+
+void WidgetType::takePreviewSize(WidgetPara &para, const ProjectFacts &project) const
+{
+    const QImage picture = preview(para, project);
+    if (traits.sizeFromPreview && !picture.isNull()) {
+        para.W = qint16(picture.width());
+        para.H = qint16(picture.height());
     }
+}
+
+const Field *WidgetType::findField(const char *key) const
+{
+    const auto found =
+        std::find_if(fields.begin(), fields.end(), [key](auto &field) { return !qstrcmp(field.key, key); });
+    return found == fields.end() ? nullptr : &*found;
+}
+
+QString WidgetType::valueOf(const WidgetPara &para, const char *key) const
+{
+    const Field *field = findField(key);
+    return field ? valueText(*field, para) : QString();
+}
+
+void WidgetType::setValue(WidgetPara &para, const char *key, const QString &text) const
+{
+    if (const Field *field = findField(key))
+        field->form->read(field->at(para), text);
 }
 
 QByteArray WidgetType::compile(const WidgetPara &para, CompileContext &build) const

@@ -87,6 +87,7 @@ struct WidgetTraits
     bool contained = false;
 
     bool sizeFromPreview = false; // the widget is as large as its picture
+    bool takenByCorner = false;   // a rubber band need not hold all of it
     bool emptyName = false;       // an empty user name stays empty
     bool lockHoldsPlace = true;   // a locked widget keeps its rectangle when its rows are applied
 };
@@ -102,6 +103,8 @@ public:
     const Fields fields;
 
     bool isTypeOf(const QString &lineOrName) const; // begins with the word and "_"
+    QString fullText() const;                       // for the user, when a page holds as many as it can
+    QString toolText(int tool) const;               // for the status line while the tool draws
 
     WidgetPtr create(int slot, const QRect &place, const Creation &creation) const; // place in design pixels
     WidgetPtr copy(const WidgetPara &para) const;
@@ -117,6 +120,16 @@ public:
     // The row texts back into the record, repaired and inside the page.
     void applyTable(WidgetPara &para, const QStringList &cells, Extent page,
                     const ProjectFacts &project) const;
+    // Keeps the widget on its page, and takes what follows from the project's files.
+    void settle(WidgetPara &para, Extent page, const ProjectFacts &project) const;
+
+    // One value by its key in the page line's vocabulary; null, or no change, where the type has no such
+    // field.
+    QString valueOf(const WidgetPara &para, const char *key) const;
+    void setValue(WidgetPara &para, const char *key, const QString &text) const;
+
+    // After a change of its size, or of what its picture is made from.
+    void takePreviewSize(WidgetPara &para, const ProjectFacts &project) const;
 
     // The picture on the canvas at design scale; null when the widget is only a frame with its text.
     virtual QImage preview(WidgetPara &para, const ProjectFacts &project) const = 0;
@@ -156,6 +169,7 @@ protected:
 
 private:
     void read(WidgetPara &para, const QStringList &values) const;
+    const Field *findField(const char *key) const;
 };
 
 // The base of every type: what a type does not override it does like most others.

@@ -29,7 +29,7 @@ private slots:
         QDir().mkdir(path); // exists and cannot be read
         QVERIFY(!readLanguageRows(path) && !readVariableControlFile(path) && !readVariableInitFile(path) &&
                 !readCommandListFile(path) && !readMaterialAreas(path));
-        QVERIFY(!copyLanguageTexts(path, "label_1", folder->filePath("new"), "label_2"));
+        QVERIFY(!copyLanguageTexts(path, folder->filePath("new"), {{"label_1", "label_2"}}));
     }
 
     void languageTexts()
@@ -40,10 +40,10 @@ private slots:
         QCOMPARE(rows.size(), 3);
         QVERIFY(rows[2].texts[1].isNull() && !rows[2].texts[2].isNull());
 
-        QVERIFY(copyLanguageTexts(path, "label_1", path, "textroll_1"));
+        QVERIFY(copyLanguageTexts(path, path, {{"label_1", "textroll_1"}}));
         QVERIFY(removeLanguageTexts(path, "label_1"));
         QCOMPARE(*readFile(path), mark + kept + "textroll_1,,,*Hex:706C61696E\r\n");
-        QVERIFY(copyLanguageTexts(path, "label_1", path, "textroll_1")); // the copy of a widget without texts
+        QVERIFY(copyLanguageTexts(path, path, {{"label_1", "textroll_1"}})); // the copy of a widget without texts
         QCOMPARE(*readFile(path), mark + kept);
     }
 

@@ -1,0 +1,246 @@
+#include "canvas/canvas.h"
+
+#include "common/messages.h"
+#include "common/text.h"
+#include "page/clone.h"
+#include "page/statictexts.h"
+
+#include <QEvent>
+#include <QPaintEvent>
+#include <QPainter>
+
+Canvas::Canvas(QWidget *parent)
+    : QWidget(parent)
+{
+    setFocusPolicy(Qt::StrongFocus);
+    setMouseTracking(true);
+    setFixedSize(0, 0);
+}
+
+void Canvas::setPage(OpenPage *opened)
+{
+    if (page)
+        page->disconnect(this);
+    page = opened;
+    clipboard.clear();
+    if (page) {
+        connect(page, &OpenPage::opened, this, &Canvas::loadPage);
+        connect(page, &OpenPage::widgetsChanged, this, &Canvas::loadWidgets);
+        connect(page, &OpenPage::pageParaChanged, this, &Canvas::loadBackground);
+        connect(page, &OpenPage::widgetChanged, this, &Canvas::loadWidget);
+        connect(page, &OpenPage::selectionChanged, this, QOverload<>::of(&Canvas::update));
+    }
+    resetEditMode();
+    loadPage();
+}
+
+void Canvas::arm(Tool armed, Qt::CursorShape cursor)
+{
+    tool = armed;
+    drag = Drag::None;
+    setCursor(cursor);
+    update();
+}
+
+void Canvas::armTool(const WidgetType &type, int number)
+{
+    if (!isPageOpen())
+        return;
+    resetEditMode();
+    arm(Tool::Draw, Qt::CrossCursor);
+    drawnType = &type;
+    drawnTool = number;
+    emit statusChanged(type.toolText(number));
+}
+
+void Canvas::armAlignment(Alignment chosen)
+{
+    if (!isPageOpen())
+        return;
+    const int current = page->currentWidget();
+    if (current < 0) {
+        showInfoBox(tr("Please choose one reference widget first!"), tr("Warning"), this);
+        return;
+    }
+    const WidgetPara &widget = page->widget(current);
+    reference = {widget.X, widget.Y, widget.W, widget.H};
+    alignment = chosen;
+    arm(Tool::Align, Qt::PointingHandCursor);
+}
+
+void Canvas::armSpacing(Qt::Orientation direction)
+{
+    if (!isPageOpen())
+        return;
+    spacing = direction;
+    arm(Tool::Space, Qt::PointingHandCursor);
+}
+
+void Canvas::resetEditMode()
+{
+    arm(Tool::Select, Qt::ArrowCursor);
+    if (isPageOpen() && !page->selection().empty())
+        page->selectPage();
+    emit statusChanged(tr("  Ready..."));
+}
+
+void Canvas::loadPage()
+{
+    if (!isPageOpen()) {
+        setFixedSize(0, 0);
+        return;
+    }
+    loadBackground();
+    loadWidgets();
+}
+
+void Canvas::loadWidgets()
+{
+    drag = Drag::None;
+    shown.loadWidgets(*page);
+    update();
+}
+
+void Canvas::loadBackground()
+{
+    shown.loadBackground(*page);
+    const QString &picture = page->pagePara().pageImage;
+    if (!picture.isEmpty() && !shown.hasPicture())
+        emit logged("Open fail:" + page->facts().projectPath + "Picture/" + picture);
+    setFixedSize(shown.size());
+    update();
+}
+
+void Canvas::loadWidget(int position)
+{
+    if (!isMoving)
+        update(shown.loadWidget(*page, position, page->widget(position)));
+}
+
+void Canvas::changeZoom(void (Zoom::*change)())
+{
+    (shown.zoom.*change)();
+    emit zoomChanged(zoomPercent());
+    resetEditMode();
+    loadPage();
+}
+
+void Canvas::zoomIn()
+{
+    changeZoom(&Zoom::in);
+}
+
+void Canvas::zoomOut()
+{
+    changeZoom(&Zoom::out);
+}
+
+void Canvas::zoomOriginal()
+{
+    changeZoom(&Zoom::reset);
+}
+
+void Canvas::showErrors(const QString &errors)
+{
+    if (!errors.isEmpty())
+        showInfoBox(errors, tr("Warning"), this);
+}
+
+void Canvas::copyWidgets()
+{
+    if (!isPageOpen())
+        return;
+    if (page->selection().empty()) {
+        showInfoBox(tr("Please select the widgets"), tr("Message"), this);
+        return;
+    }
+    const QString error = clipboard.copy(*page);
+    page->selectPage();
+    showErrors(error);
+}
+
+void Canvas::pasteWidgets()
+{
+    if (!isPageOpen())
+        return;
+    page->selectPage();
+    showErrors(clipboard.paste(*page));
+}
+
+void Canvas::cloneWidget()
+{
+    if (!isPageOpen())
+        return;
+    if (page->selection().empty())
+        showErrors(tr("Please select one reference widget"));
+    else if (isGroupSelected())
+        showErrors(tr("Only one reference widget is allowed.Please select one reference widget first"));
+    else
+        showErrors(::cloneWidget(*page, page->currentWidget()));
+}
+
+void Canvas::deleteWidgets()
+{
+    if (isPageOpen())
+        page->removeSelectedWidgets();
+}
+
+void Canvas::lockWidgets()
+{
+    if (isPageOpen())
+        page->lockSelectedWidgets(true);
+}
+
+void Canvas::unlockWidgets()
+{
+    if (isPageOpen())
+        page->lockSelectedWidgets(false);
+}
+
+void Canvas::previewConstantText(const QString &text, int colour, int fontId, int number)
+{
+    const int current = isPageOpen() ? page->currentWidget() : -1;
+    if (current < 0 || number == 0)
+        return;
+    const WidgetPara &widget = page->widget(current);
+    const WidgetType &type = *widget.type;
+    if (type.valueOf(widget, "Constant_Num") != QString::number(number))
+        return;
+    const WidgetPtr preview = type.copy(widget);
+    type.setValue(*preview, "staticText", "0"); // else it would draw the table's text
+    type.setValue(*preview, "defaultText", escapeHexText(text));
+    type.setValue(*preview, "fontColor", intToHexText(colour, 6));
+    type.setValue(*preview, "fontID", QString::number(fontId));
+    update(shown.loadWidget(*page, current, *preview));
+}
+
+void Canvas::updateConstantTexts()
+{
+    if (!isPageOpen())
+        return;
+    updateStaticTexts(*page);
+    loadPage();
+}
+
+void Canvas::paintEvent(QPaintEvent *event)
+{
+    if (!isPageOpen())
+        return;
+    QPainter painter(this);
+    shown.draw(painter, *page, event->rect());
+
+    const QPen gray(Qt::gray, 2);
+    if (drag == Drag::Band && !band.isEmpty()) {
+        if (tool == Tool::Draw) {
+            painter.fillRect(band, QColor(255, 255, 160, 96));
+            painter.drawText(band, Qt::AlignLeft | Qt::AlignVCenter,
+                             drawnType->traits.tools[drawnTool].frame);
+        } else {
+            painter.setPen(gray);
+            painter.drawRect(band.adjusted(1, 1, -1, -1));
+        }
+    } else if (isGroupSelected()) {
+        painter.setPen(gray);
+        painter.drawRect(selectionFrame(false).adjusted(1, 1, -1, -1));
+    }
+}

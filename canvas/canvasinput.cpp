@@ -1,0 +1,247 @@
+// What the mouse and the arrow keys do on the canvas.
+#include "canvas/canvas.h"
+
+#include "common/messages.h"
+#include "page/band.h"
+#include "page/spacing.h"
+
+#include <QContextMenuEvent>
+#include <QMouseEvent>
+#include <utility>
+
+namespace {
+
+constexpr int leastSize = 20; // of a widget that is drawn or resized
+constexpr int cornerSize = 9; // at the bottom right, where dragging resizes
+
+// The length wins over the room: what does not fit begins at 0.
+int inside(int start, int length, int room)
+{
+    return qMax(0, qMin(start, room - length));
+}
+
+} // namespace
+
+QRect Canvas::selectionFrame(bool onlyUnlocked) const
+{
+    QRect frame;
+    for (int position : page->selection())
+        if (!onlyUnlocked || !page->widget(position).isLocked())
+            frame |= shown.place(position);
+    return frame;
+}
+
+bool Canvas::isResizeCorner(int position, QPoint point) const
+{
+    const QRect place = shown.place(position);
+    return place.contains(point) && place.right() - point.x() < cornerSize &&
+           place.bottom() - point.y() < cornerSize && !page->widget(position).isLocked();
+}
+
+void Canvas::updateCursor(QPoint point)
+{
+    if (tool != Tool::Select)
+        return;
+    const int current = page->currentWidget();
+    setCursor(current >= 0 && isResizeCorner(current, point) ? Qt::SizeFDiagCursor : Qt::ArrowCursor);
+}
+
+void Canvas::mousePressEvent(QMouseEvent *event)
+{
+    if (!isPageOpen() || drag != Drag::None)
+        return;
+    if (event->button() == Qt::RightButton)
+        page->selectPage(); // the context menu that follows ends the tool
+    else
+        startDrag(event->pos());
+}
+
+void Canvas::startDrag(QPoint point)
+{
+    press = point;
+    band = {};
+    isModified = false;
+    if (tool != Tool::Select) {
+        drag = Drag::Band;
+        return;
+    }
+    if (!isGroupSelected() || !selectionFrame(false).contains(point)) {
+        const int pressed = shown.widgetAt(*page, point);
+        emit logged("objNameStr: " +
+                    (pressed < 0 ? QString("label_Show") : page->widget(pressed).objectName));
+        if (pressed < 0) {
+            resetEditMode();
+            drag = Drag::Band;
+            return;
+        }
+        page->select({pressed});
+    }
+    const int current = page->currentWidget();
+    drag = current >= 0 && isResizeCorner(current, point) ? Drag::Resize : Drag::Move;
+    dragged = selectionFrame(true);
+}
+
+void Canvas::mouseMoveEvent(QMouseEvent *event)
+{
+    if (!isPageOpen())
+        return;
+    if (event->buttons() == Qt::NoButton)
+        drag = Drag::None; // a window that opened meanwhile may have taken the release
+    const QPoint point = event->pos(), way = point - press;
+    switch (drag) {
+    case Drag::None:
+        updateCursor(point);
+        break;
+    case Drag::Band:
+        stretchBand(point);
+        break;
+    case Drag::Move:
+        moveSelection(dragged.topLeft() + way);
+        break;
+    case Drag::Resize:
+        resizeWidget(page->currentWidget(), dragged.size() + QSize(way.x(), way.y()));
+        break;
+    }
+}
+
+void Canvas::moveSelection(QPoint place)
+{
+    const QRect frame = selectionFrame(true);
+    if (frame.isEmpty())
+        return;
+    const int current = page->currentWidget();
+    const QSize room = size() - (current >= 0 ? shown.sideRoom(current) : QSize(0, 0));
+    const QPoint offset = QPoint(inside(place.x(), frame.width(), room.width()),
+                                 inside(place.y(), frame.height(), room.height())) -
+                          frame.topLeft();
+    if (offset.isNull())
+        return;
+    for (int position : page->selection())
+        if (!page->widget(position).isLocked())
+            moveWidget(position, shown.place(position).topLeft() + offset);
+    isModified = true;
+}
+
+void Canvas::moveWidget(int position, QPoint place)
+{
+    isMoving = true;
+    page->changeWidget(position, [&](WidgetPara &widget) {
+        widget.X = qint16(shown.zoom.toDesign(place.x(), widget.X));
+        widget.Y = qint16(shown.zoom.toDesign(place.y(), widget.Y));
+    });
+    isMoving = false;
+    update(shown.moveWidget(position, place));
+}
+
+void Canvas::resizeWidget(int position, QSize size)
+{
+    const QPoint place = dragged.topLeft();
+    const int width = qMin(qMax(leastSize, size.width()), this->width() - place.x());
+    const int height = qMin(qMax(leastSize, size.height()), this->height() - place.y());
+    page->changeWidget(position, [&](WidgetPara &widget) {
+        widget.W = qint16(qMax(1, shown.zoom.toDesign(width, widget.W)));
+        widget.H = qint16(qMax(1, shown.zoom.toDesign(height, widget.H)));
+        widget.type->takePreviewSize(widget, page->facts());
+    });
+    isModified = true;
+}
+
+void Canvas::mouseReleaseEvent(QMouseEvent *event)
+{
+    if (event->buttons() != Qt::NoButton)
+        return;
+    const Drag ended = std::exchange(drag, Drag::None);
+    if (ended == Drag::Band)
+        finishBand(event->pos());
+    else if (ended != Drag::None && isModified)
+        page->saveStep();
+}
+
+// Only bands that select can be drawn in any direction; the others are empty when drawn to the left or up.
+void Canvas::stretchBand(QPoint point)
+{
+    const QRect old = band;
+    band = QRect(press, QSize(point.x() - press.x(), point.y() - press.y()));
+    if (tool == Tool::Select)
+        band = {QPoint(qMin(press.x(), point.x()), qMin(press.y(), point.y())),
+                QSize(qAbs(band.width()), qAbs(band.height()))};
+    update(old);
+    update(band);
+}
+
+void Canvas::finishBand(QPoint point)
+{
+    stretchBand(point);
+    update(band);
+    if (tool == Tool::Draw)
+        createWidget(point);
+    else if (band.isEmpty())
+        return;
+    else if (tool == Tool::Align)
+        alignWidgets(*page, shown.zoom.toDesign(band), alignment, reference);
+    else if (tool == Tool::Space)
+        spaceWidgets(*page, shown.zoom.toDesign(band), spacing);
+    else
+        selectWidgets();
+}
+
+void Canvas::createWidget(QPoint point)
+{
+    if (point.x() >= width() || point.y() >= height()) {
+        showErrors(tr("The focus is out of the effective range"));
+        return;
+    }
+    if (band.isEmpty())
+        return;
+    const QSize size = shown.zoom.toDesign(band.size().expandedTo({leastSize, leastSize}));
+    const QPoint place = shown.zoom.toDesign(band.topLeft());
+    if (page->createWidget(*drawnType, {place, size}, drawnTool) < 0)
+        emit logged(drawnType->fullText());
+}
+
+void Canvas::selectWidgets()
+{
+    clipboard.clear();
+    page->select(widgetsInBand(*page, shown.zoom.toDesign(band)));
+}
+
+// Moves by canvas pixels, as a drag does.
+void Canvas::keyPressEvent(QKeyEvent *event)
+{
+    static const QHash<int, QPoint> steps{
+        {Qt::Key_Left, {-1, 0}}, {Qt::Key_Right, {1, 0}}, {Qt::Key_Up, {0, -1}}, {Qt::Key_Down, {0, 1}}};
+    if (!isPageOpen() || page->selection().empty() || !steps.contains(event->key())) {
+        QWidget::keyPressEvent(event);
+        return;
+    }
+    isModified = false;
+    moveSelection(selectionFrame(true).topLeft() + steps[event->key()]);
+    if (isModified)
+        page->saveStep();
+}
+
+void Canvas::contextMenuEvent(QContextMenuEvent *event)
+{
+    if (!isPageOpen())
+        return;
+    resetEditMode();
+    emit contextMenuRequested(event->globalPos());
+}
+
+bool Canvas::event(QEvent *event)
+{
+    if (event->type() == QEvent::ParentAboutToChange && parentWidget())
+        parentWidget()->removeEventFilter(this);
+    if (event->type() == QEvent::ParentChange && parentWidget())
+        parentWidget()->installEventFilter(this);
+    if (event->type() == QEvent::WindowActivate)
+        loadPage(); // pictures may have been painted anew in another program
+    return QWidget::event(event);
+}
+
+bool Canvas::eventFilter(QObject *surroundings, QEvent *event)
+{
+    if (event->type() == QEvent::MouseButtonPress && isPageOpen())
+        page->selectPage();
+    return QWidget::eventFilter(surroundings, event);
+}

@@ -1,0 +1,119 @@
+#include "canvas/shownpage.h"
+
+#include "common/colours.h"
+#include "common/pictures.h"
+#include "page/openpage.h"
+
+#include <QPainter>
+
+namespace {
+
+constexpr QColor selectedColour{255, 180, 0, 128}, unselectedColour{255, 255, 160, 96},
+    lockedColour{0, 180, 0};
+
+}
+
+void ShownPage::loadWidgets(const OpenPage &page)
+{
+    widgets.clear();
+    widgets.reserve(size_t(page.count()));
+    for (int i = 0; i < page.count(); ++i)
+        widgets.push_back(shown(page, page.widget(i)));
+}
+
+void ShownPage::loadBackground(const OpenPage &page)
+{
+    const PagePara &para = page.pagePara();
+    background = {zoom.toCanvas(QSize(para.W, para.H)), {}, rgbColorTextToColor(para.pageColor)};
+    if (para.pageImage.isEmpty())
+        return;
+    background.colour = Qt::black;
+    background.picture = zoomed(readImageFile(page.facts().projectPath + "Picture/" + para.pageImage));
+}
+
+QImage ShownPage::zoomed(const QImage &picture) const
+{
+    const QSize size = zoom.toCanvas(picture.size());
+    QImage scaled = picture.isNull() || picture.size() == size
+                        ? picture
+                        : picture.scaled(size, Qt::IgnoreAspectRatio, Qt::SmoothTransformation);
+    return scaled.hasAlphaChannel() ? scaled.convertToFormat(QImage::Format_ARGB32_Premultiplied) : scaled;
+}
+
+ShownPage::Widget ShownPage::shown(const OpenPage &page, const WidgetPara &widget) const
+{
+    const WidgetType &type = *widget.type;
+    const WidgetPtr copy = type.copy(widget); // drawing may correct sizes
+    Widget shown;
+    shown.picture = zoomed(type.preview(*copy, page.facts()));
+    shown.place = zoom.toCanvas(QRect(widget.X, widget.Y, widget.W, widget.H));
+    if (!shown.picture.isNull())
+        shown.place.setSize(shown.picture.size());
+
+    const SidePicture side = type.sidePicture(widget, page.facts());
+    shown.sidePicture = zoomed(side.image);
+    shown.sidePlace = {QPoint(zoom.toCanvas(side.place.x()), zoom.toCanvas(side.place.y())),
+                       shown.sidePicture.size()};
+    shown.sideRoom = zoom.toCanvas(QSize(side.room.width, side.room.height));
+    return shown;
+}
+
+QRect ShownPage::loadWidget(const OpenPage &page, int position, const WidgetPara &widget)
+{
+    Widget &old = widgets[size_t(position)];
+    const QRect area = old.area();
+    old = shown(page, widget);
+    return area | old.area();
+}
+
+QRect ShownPage::moveWidget(int position, QPoint place)
+{
+    Widget &widget = widgets[size_t(position)];
+    const QRect area = widget.area();
+    widget.sidePlace.translate(place - widget.place.topLeft());
+    widget.place.moveTo(place);
+    return area | widget.area();
+}
+
+int ShownPage::widgetAt(const OpenPage &page, QPoint point) const
+{
+    const int current = page.currentWidget();
+    if (current >= 0 && place(current).contains(point))
+        return current;
+    for (int i = int(widgets.size()) - 1; i >= 0; --i)
+        if (place(i).contains(point))
+            return i;
+    return -1;
+}
+
+void ShownPage::draw(QPainter &painter, const OpenPage &page, const QRect &area) const
+{
+    painter.fillRect(area & QRect(QPoint(), size()), background.colour);
+    painter.drawImage(area, background.picture, area);
+    const int current = page.currentWidget(); // lies above all others
+    for (int i = 0; i < int(widgets.size()); ++i)
+        if (i != current && widgets[size_t(i)].area().intersects(area))
+            drawWidget(painter, page, i);
+    if (current >= 0)
+        drawWidget(painter, page, current);
+}
+
+void ShownPage::drawWidget(QPainter &painter, const OpenPage &page, int position) const
+{
+    const Widget &shown = widgets[size_t(position)];
+    const WidgetPara &widget = page.widget(position);
+    const bool isSelected = page.isSelected(position);
+    painter.fillRect(shown.place, isSelected ? selectedColour : unselectedColour);
+    if (!shown.picture.isNull()) {
+        const QImage framed = isSelected ? previewWithFrame(shown.picture, widget.lock) : shown.picture;
+        painter.drawImage(shown.place.topLeft(), framed);
+    } else {
+        painter.setPen(Qt::black);
+        painter.drawText(shown.place, Qt::AlignLeft | Qt::AlignVCenter, widget.type->labelText(widget));
+        if (isSelected && widget.isLocked()) {
+            painter.setPen(QPen(lockedColour, 2));
+            painter.drawRect(shown.place.adjusted(1, 1, -1, -1));
+        }
+    }
+    painter.drawImage(shown.sidePlace.topLeft(), shown.sidePicture);
+}

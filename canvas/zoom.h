@@ -1,0 +1,28 @@
+// Between design pixels, which pages are made of, and canvas pixels, which the user sees.
+#pragma once
+
+#include <QRect>
+
+class Zoom
+{
+public:
+    void in();  // 20 % more, up to 300 %
+    void out(); // 20 % less, down to 40 %
+    void reset() { factor = 1; }
+    int percent() const;
+
+    int toCanvas(int design) const { return int(double(factor) * design); }
+    QSize toCanvas(QSize design) const { return {toCanvas(design.width()), toCanvas(design.height())}; }
+    QRect toCanvas(const QRect &design) const;
+
+    int toDesign(int canvas) const { return int(canvas / double(factor)); }
+    QPoint toDesign(QPoint canvas) const { return {toDesign(canvas.x()), toDesign(canvas.y())}; }
+    QSize toDesign(QSize canvas) const { return {toDesign(canvas.width()), toDesign(canvas.height())}; }
+    QRect toDesign(const QRect &canvas) const; // each edge by itself
+    // The design value that is known to be shown at this place, if it is: what does not move on the canvas
+    // does not move on the page.
+    int toDesign(int canvas, int known) const { return toCanvas(known) == canvas ? known : toDesign(canvas); }
+
+private:
+    float factor = 1; // its rounding is part of where widgets land
+};

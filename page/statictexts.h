@@ -1,0 +1,6 @@
+// Static texts show the project's constant texts and keep a copy of them in their lines.
+#pragma once
+
+class OpenPage;
+
+void updateStaticTexts(OpenPage &page); // after the constant texts were edited

@@ -1,0 +1,222 @@
+#include "common/files.h"
+#include "page/alignment.h"
+#include "page/band.h"
+#include "page/clipboard.h"
+#include "page/clone.h"
+#include "page/openpage.h"
+#include "page/spacing.h"
+#include "page/statictexts.h"
+#include "project/languagetexts.h"
+#include "widgets/types.h"
+
+#include <QTemporaryDir>
+#include <QtTest>
+
+// A project of one page, open.
+struct Editing
+{
+    explicit Editing(const QStringList &lines = {})
+    {
+        ProjectSettings settings;
+        settings.lcdWidth = 800;
+        settings.lcdHeight = 480;
+        project = Project::create(folder.filePath("Test.uiprj"), settings).project;
+        page = std::make_unique<OpenPage>(*project);
+        show(0, lines);
+    }
+
+    void show(int number, const QStringList &lines)
+    {
+        while (project->pageCount() <= number)
+            QCOMPARE(project->newPage(), QString());
+        page->switchToPage(number);
+        QCOMPARE(project->store.saveSnapshot(number, lines), QString());
+        page->reload();
+    }
+
+    QString places() const
+    {
+        QStringList all;
+        for (int i = 0; i < page->count(); ++i) {
+            const WidgetPara &widget = page->widget(i);
+            all += QStringLiteral("%1,%2,%3,%4").arg(widget.X).arg(widget.Y).arg(widget.W).arg(widget.H);
+        }
+        return all.join(u' ');
+    }
+
+    QTemporaryDir folder;
+    std::unique_ptr<Project> project;
+    std::unique_ptr<OpenPage> page;
+};
+
+static QString wav(int slot, int x, int y, int w, int h, bool isLocked = false)
+{
+    const WidgetType &type = *typeOf("wav_0");
+    int next = 0;
+    WidgetPtr widget = type.create(slot, {x, y, w, h}, {ProjectFacts(), next});
+    widget->lock = isLocked ? 2 : 1;
+    return type.toCfg(*widget);
+}
+
+class TestEditing : public QObject
+{
+    Q_OBJECT
+
+private slots:
+    void alignment_data()
+    {
+        QTest::addColumn<int>("alignment");
+        QTest::addColumn<QRect>("reference");
+        QTest::addColumn<QString>("places");
+        const QRect reference(10, 300, 20, 40);
+        const auto row = [](const char *name, Alignment alignment, QRect reference, const char *places) {
+            QTest::newRow(name) << int(alignment) << reference << places;
+        };
+        row("left", Alignment::Left, reference, "10,100,5,60 10,200,50,10");
+        row("left, off the page", Alignment::Left, {900, 0, 20, 40}, "0,100,5,60 0,200,50,10");
+        row("right", Alignment::Right, reference, "25,100,5,60 0,200,50,10");
+        row("top", Alignment::Top, reference, "100,300,5,60 200,300,50,10");
+        row("bottom", Alignment::Bottom, reference, "100,280,5,60 200,330,50,10");
+        row("width", Alignment::Width, reference, "100,100,20,60 200,200,20,10");
+        row("height", Alignment::Height, reference, "100,100,5,40 200,200,50,40");
+        row("shape", Alignment::Shape, reference, "100,100,20,40 200,200,20,40");
+    }
+
+    void alignment()
+    {
+        QFETCH(int, alignment);
+        QFETCH(QRect, reference);
+        QFETCH(QString, places);
+        Editing edited({wav(0, 100, 100, 5, 60), wav(1, 200, 200, 50, 10), wav(2, 150, 150, 9, 9, true),
+                        wav(3, 50, 150, 9, 9), wav(4, 700, 150, 9, 9)});
+        alignWidgets(*edited.page, {50, 50, 300, 300}, Alignment(alignment), reference);
+        QCOMPARE(edited.places(), places + " 150,150,9,9 50,150,9,9 700,150,9,9");
+        edited.page->loadPreviousStep();
+        QVERIFY(edited.places() != places);
+    }
+
+    void spacing_data()
+    {
+        QTest::addColumn<QVector<int>>("edges");
+        QTest::addColumn<QVector<int>>("spaced");
+        QTest::newRow("three") << QVector<int>{1, 8, 11} << QVector<int>{1, 6, 11};
+        QTest::newRow("rest at the end") << QVector<int>{11, 8, 1, 10} << QVector<int>{11, 4, 1, 7};
+        QTest::newRow("equal edges") << QVector<int>{1, 5, 5, 31} << QVector<int>{1, 11, 21, 31};
+        QTest::newRow("two") << QVector<int>{1, 8} << QVector<int>{1, 8};
+    }
+
+    void spacing()
+    {
+        QFETCH(QVector<int>, edges);
+        QFETCH(QVector<int>, spaced);
+        for (const auto direction : {Qt::Horizontal, Qt::Vertical}) {
+            QStringList lines;
+            for (int edge : qAsConst(edges))
+                lines += direction == Qt::Horizontal ? wav(lines.size(), edge, 7, 20, 20)
+                                                     : wav(lines.size(), 7, edge, 20, 20);
+            Editing edited(lines);
+            spaceWidgets(*edited.page, {0, 0, 100, 100}, direction);
+            for (int i = 0; i < edges.size(); ++i) {
+                const WidgetPara &widget = edited.page->widget(i);
+                QCOMPARE(int(direction == Qt::Horizontal ? widget.X : widget.Y), spaced[i]);
+                QCOMPARE(int(direction == Qt::Horizontal ? widget.Y : widget.X), 7);
+            }
+        }
+    }
+
+    void bands()
+    {
+        Editing edited(
+            {wav(0, 10, 10, 20, 20), wav(1, 10, 10, 21, 20), "video_0:0xFFFF,11,11,500,300,a.mp4;"});
+        QCOMPARE(widgetsInBand(*edited.page, {10, 10, 20, 20}), (std::vector<int>{0, 2}));
+        QCOMPARE(cornersInBand(*edited.page, {10, 10, 20, 20}), (std::vector<int>{2}));
+    }
+
+    void clone()
+    {
+        Editing edited({"label_4:0x0100,20,720,450,80,30;", wav(0, 730, 10, 80, 20), wav(1, 5, 5, 900, 600)});
+        const QString texts = edited.project->languageFile(0);
+        QVERIFY(writeLanguageRows(texts, {{"label_0", "", "", {"old"}}, {"label_4", "1", "2", {"a", "b"}}}));
+        for (int position : {0, 3, 1, 2})
+            QCOMPARE(cloneWidget(*edited.page, position), QString());
+        QCOMPARE(edited.places().section(u' ', 3),
+                 QString("730,460,80,30 720,450,80,30 720,20,80,20 0,0,900,600"));
+        QCOMPARE(edited.page->widget(3).objectName, QString("label_0"));
+        QCOMPARE(edited.page->widgetLine(3).section(u',', 0, 0), QString("label_0:0x0100"));
+        QCOMPARE(edited.page->selection(), (std::vector<int>{6}));
+        QCOMPARE(findLanguageRow(*readLanguageRows(texts), "label_0")->texts, QStringList({"a", "b"}));
+
+        edited.show(0, {"video_0:0xFFFF,11,11,500,300,a.mp4;"});
+        QCOMPARE(cloneWidget(*edited.page, 0), QString("New Video id is over the maximum"));
+        QCOMPARE(edited.page->count(), 1);
+    }
+
+    void pasteOnAnotherPageAndInAnotherProject()
+    {
+        const QString number = "number_2:0x0100,2,100,20,100,30;";
+        Editing source({"label_3:0x0100,20,10,20,80,30;", wav(1, 0, 0, 20, 20), number});
+        QVERIFY(writeLanguageRows(source.project->languageFile(0), {{"label_3", "1", "2", {"a", "b"}}}));
+        WidgetClipboard clipboard;
+        source.page->select({0, 2});
+        QCOMPARE(clipboard.copy(*source.page), QString());
+
+        source.show(1, {"label_0:0x0300,20,0,0,80,30;"});
+        QCOMPARE(clipboard.paste(*source.page), QString());
+        QCOMPARE(source.places(), QString("0,0,80,30 10,20,80,30 100,20,100,30"));
+        QCOMPARE(source.page->widget(1).objectName, QString("label_1"));
+        QCOMPARE(source.page->widget(2).objectName, QString("number_0"));
+        QCOMPARE(source.page->selection(), (std::vector<int>{1, 2}));
+        QCOMPARE(readLanguageRows(source.project->languageFile(1))->value(0).texts, QStringList({"a", "b"}));
+
+        clipboard.clear(); // the project's own copy is gone, but other projects still get it
+        QCOMPARE(clipboard.paste(*source.page), QString());
+        QCOMPARE(source.page->count(), 3);
+        Editing other;
+        other.page->nextWriteAddr = 0x1000;
+        other.page->pasteAutoAddress = true;
+        WidgetClipboard ofOtherProgram;
+        QCOMPARE(ofOtherProgram.paste(*other.page), QString());
+        QCOMPARE(other.page->widgetLine(0).section(u',', 0, 0), QString("label_0:0x1000"));
+        QCOMPARE(other.page->widgetLine(1).section(u',', 0, 0), QString("number_0:0x1014"));
+        QCOMPARE(other.page->nextWriteAddr, 0x1015);
+        QCOMPARE(readLanguageRows(other.project->languageFile(0))->value(0).texts, QStringList({"a", "b"}));
+    }
+
+    void pasteRefusals()
+    {
+        Editing edited({"video_0:0xFFFF,600,0,200,300,a.mp4;"});
+        WidgetClipboard clipboard;
+        edited.page->select({0});
+        QCOMPARE(clipboard.copy(*edited.page), QString());
+        QCOMPARE(clipboard.paste(*edited.page), QString("New Video id is over the maximum"));
+
+        const QString file = applicationFolder() + "operation/copy.txt";
+        QVERIFY(writeFile(file, "/elsewhere/\r\nfoo_1:1;\r\n" + wav(9, 600, 0, 200, 20).toUtf8() + "\r\n"));
+        QCOMPARE(clipboard.paste(*edited.page), QString("Can't paste foo_1:1;"));
+        QCOMPARE(edited.page->widget(1).objectName, QString("wav_0"));
+        QVERIFY(writeFile(file, "/elsewhere/\n" + wav(9, 600, 0, 201, 20).toUtf8()));
+        QCOMPARE(clipboard.paste(*edited.page), QString("Widget is outside of the editing area"));
+        QCOMPARE(edited.page->count(), 2);
+    }
+
+    void staticTexts()
+    {
+        Editing edited;
+        const WidgetType &label = *typeOf("label_0");
+        edited.page->createWidget(label, {0, 0, 80, 30}, 1);
+        edited.page->createWidget(label, {0, 0, 80, 30});
+        edited.page->changeWidget(0,
+                                  [&](WidgetPara &widget) { label.setValue(widget, "Constant_Num", "3"); });
+        const QString plain = edited.page->widgetLine(1);
+        QVERIFY(
+            writeFile(edited.project->constantTextFile(), "1,*Hex:41,0X0000FF,0\n3,*Hex:42,0XFF0000,0\n"));
+        updateStaticTexts(*edited.page);
+        const WidgetPara &widget = edited.page->widget(0);
+        QCOMPARE(label.valueOf(widget, "defaultText"), QString("*Hex:42"));
+        QCOMPARE(label.valueOf(widget, "fontColor"), QString("0xFF0000"));
+        QCOMPARE(edited.page->widgetLine(1), plain);
+    }
+};
+
+QTEST_MAIN(TestEditing)
+#include "test_editing.moc"
