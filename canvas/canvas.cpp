@@ -50,7 +50,7 @@ void Canvas::armTool(const WidgetType &type, int number)
     arm(Tool::Draw, Qt::CrossCursor);
     drawnType = &type;
     drawnTool = number;
-    emit statusChanged(type.toolText(number));
+    emit statusChanged(WidgetTool::tr(type.traits.tools[number].status));
 }
 
 void Canvas::armAlignment(Alignment chosen)

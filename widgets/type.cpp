@@ -3,7 +3,6 @@
 #include "common/pictures.h"
 #include "common/text.h"
 
-#include <QCoreApplication>
 #include <algorithm>
 
 namespace {
@@ -65,12 +64,7 @@ bool WidgetType::isTypeOf(const QString &lineOrName) const
 
 QString WidgetType::fullText() const
 {
-    return QCoreApplication::translate("WidgetType", traits.full);
-}
-
-QString WidgetType::toolText(int tool) const
-{
-    return QCoreApplication::translate("WidgetType", traits.tools[tool].status);
+    return WidgetTool::tr(traits.full);
 }
 
 WidgetPtr WidgetType::create(int slot, const QRect &place, const Creation &creation) const

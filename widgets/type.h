@@ -104,7 +104,6 @@ public:
 
     bool isTypeOf(const QString &lineOrName) const; // begins with the word and "_"
     QString fullText() const;                       // for the user, when a page holds as many as it can
-    QString toolText(int tool) const;               // for the status line while the tool draws
 
     WidgetPtr create(int slot, const QRect &place, const Creation &creation) const; // place in design pixels
     WidgetPtr copy(const WidgetPara &para) const;
