@@ -21,6 +21,15 @@ QList<ParaRow> groupRows(const OpenPage &page)
             {QStringLiteral("H"), QString::number(area.height()), edit::fixed}};
 }
 
+const QString pageObject = QStringLiteral("Page");
+
+QString currentObject(const OpenPage &page)
+{
+    if (page.currentWidget() >= 0)
+        return page.widget(page.currentWidget()).objectName;
+    return page.selection().empty() ? pageObject : QString();
+}
+
 bool haveSameCaptions(const QList<ParaRow> &a, const QList<ParaRow> &b)
 {
     return std::equal(a.begin(), a.end(), b.begin(), b.end(),
@@ -51,6 +60,7 @@ void ParaModel::setLanguage(Language newLanguage)
 {
     language = newLanguage;
     refresh();
+    emit headerDataChanged(Qt::Horizontal, CaptionColumn, ValueColumn);
 }
 
 QList<ParaRow> ParaModel::currentRows() const
@@ -64,19 +74,43 @@ QList<ParaRow> ParaModel::currentRows() const
     return page->selection().empty() ? pageRows(page->pagePara(), language) : groupRows(*page);
 }
 
-// Rows that stay keep the view's current cell and scroll position.
+// The view keeps its current cell and scroll position for the same widget, and for another one of its type.
 void ParaModel::refresh()
 {
-    QList<ParaRow> newRows = currentRows();
-    if (haveSameCaptions(rows, newRows)) {
-        rows = std::move(newRows);
-        if (!rows.isEmpty())
-            emit dataChanged(index(0, CaptionColumn), index(rows.size() - 1, ValueColumn));
+    const QList<ParaRow> newRows = currentRows();
+    const QString object = page ? currentObject(*page) : QString();
+    if (object == shownObject || haveSameCaptions(rows, newRows)) {
+        shownObject = object;
+        replaceRows(newRows);
         return;
     }
     beginResetModel();
-    rows = std::move(newRows);
+    shownObject = object;
+    rows = newRows;
     endResetModel();
+}
+
+// Tells of changed rows only: another row may be open for typing.
+void ParaModel::replaceRows(const QList<ParaRow> &newRows)
+{
+    const int kept = qMin(rows.size(), newRows.size());
+    if (newRows.size() < rows.size()) {
+        beginRemoveRows({}, kept, rows.size() - 1);
+        rows.erase(rows.begin() + kept, rows.end());
+        endRemoveRows();
+    }
+    for (int i = 0; i < kept; ++i) {
+        const bool isChanged = rows[i].caption != newRows[i].caption || rows[i].text != newRows[i].text ||
+                               rows[i].editor.kind != newRows[i].editor.kind;
+        rows[i] = newRows[i];
+        if (isChanged)
+            emit dataChanged(index(i, CaptionColumn), index(i, ValueColumn));
+    }
+    if (newRows.size() > kept) {
+        beginInsertRows({}, kept, newRows.size() - 1);
+        rows += newRows.mid(kept);
+        endInsertRows();
+    }
 }
 
 int ParaModel::rowCount(const QModelIndex &parent) const
@@ -101,8 +135,11 @@ QVariant ParaModel::headerData(int section, Qt::Orientation orientation, int rol
 QVariant ParaModel::data(const QModelIndex &index, int role) const
 {
     const ParaRow &row = rows[index.row()];
+    const QString &text = index.column() == CaptionColumn ? row.caption : row.text;
     if (role == Qt::DisplayRole || role == Qt::EditRole)
-        return index.column() == CaptionColumn ? row.caption : row.text;
+        return text;
+    if (role == Qt::ToolTipRole)
+        return text.trimmed().toHtmlEscaped();
     return {};
 }
 
@@ -114,22 +151,36 @@ Qt::ItemFlags ParaModel::flags(const QModelIndex &index) const
 
 bool ParaModel::setData(const QModelIndex &index, const QVariant &value, int role)
 {
-    const QString text = value.toString();
-    if (role != Qt::EditRole || text == rows[index.row()].text)
+    if (role != Qt::EditRole || !(flags(index) & Qt::ItemIsEditable) ||
+        value.toString() == rows[index.row()].text)
         return false;
-    if (page->currentWidget() < 0) {
+    setText(index.row(), value.toString());
+    return true;
+}
+
+int ParaModel::shownWidget() const
+{
+    return page ? page->find(shownObject) : -1;
+}
+
+void ParaModel::setText(int row, const QString &text)
+{
+    if (shownObject == pageObject) {
         PagePara para = page->pagePara();
-        applyPageRow(para, index.row(), text);
+        applyPageRow(para, row, text);
         page->setPagePara(para);
-        return true;
+        return;
     }
+    const int position = shownWidget();
+    if (position < 0)
+        return;
     QStringList cells;
-    for (const ParaRow &row : rows)
-        cells += row.text;
-    cells[index.row()] = text;
-    page->changeWidget(page->currentWidget(), [&](WidgetPara &widget) {
+    for (const ParaRow &shown :
+         page->widget(position).type->showTable(page->widget(position), language, page->facts()))
+        cells += shown.text;
+    cells[row] = text;
+    page->changeWidget(position, [&](WidgetPara &widget) {
         widget.type->applyTable(widget, cells, page->size(), page->facts());
     });
     page->saveStep();
-    return true;
 }

@@ -19,6 +19,8 @@ public:
     void setLanguage(Language language);
 
     const ParaRow &row(int number) const { return rows[number]; }
+    int shownWidget() const; // its position in the page; -1 when none is shown
+    void setText(int row, const QString &text);
 
     int rowCount(const QModelIndex &parent = {}) const override;
     int columnCount(const QModelIndex &parent = {}) const override;
@@ -30,8 +32,10 @@ public:
 private:
     QList<ParaRow> currentRows() const;
     void refresh();
+    void replaceRows(const QList<ParaRow> &newRows);
 
     QPointer<OpenPage> page;
     Language language = Language::English;
     QList<ParaRow> rows;
+    QString shownObject; // a value typed while another widget gets selected still belongs to this one
 };

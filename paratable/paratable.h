@@ -6,6 +6,7 @@
 
 #include <QPointer>
 #include <QTableView>
+#include <optional>
 
 class ParaModel;
 
@@ -28,7 +29,26 @@ signals:
     void dialogRequested(int position, const Editor &editor);
     void logged(const QString &line);
 
+protected:
+    bool event(QEvent *event) override;
+    void keyPressEvent(QKeyEvent *event) override;
+    void mousePressEvent(QMouseEvent *event) override;
+    QModelIndex moveCursor(CursorAction action, Qt::KeyboardModifiers modifiers) override;
+
+protected slots:
+    void closeEditor(QWidget *editor, QAbstractItemDelegate::EndEditHint hint) override;
+
 private:
+    enum class Answer { Taken, Dismissed, NoEditor };
+
+    void editValue(int row); // by typing
+    Answer openEditor(int row);
+    std::optional<QString> pick(int row);
+    std::optional<QString> pickNumberedFile(int row);
+    bool keepsRangeOrder(int row, const QString &picture);
+    void enterValue(int row, const QString &text);
+    void dropTyped();
+
     QPointer<OpenPage> page;
-    ParaModel *model;
+    ParaModel *rows;
 };

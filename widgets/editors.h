@@ -18,7 +18,8 @@ struct Editor
         Picture,       // a file of "Icon/"
         FirstPicture,  // the ends of a numbered range of pictures: the first must stay below the last
         LastPicture,
-        File,      // `items` is the project's folder and the name filter: "Gif|*.gif"
+        File,      // `items` is the project's folder and the name filter: "Video|*.mp4 *.avi"
+        Animation, // such a file, or where the controller can play it a folder of pictures
         Part,      // placing a part of the widget; `part` says which
         Items,     // an entry of an encoder's list; `part` is its number
         Languages, // the texts of all languages
@@ -61,6 +62,7 @@ constexpr Editor pictureFormat{Editor::PictureFormat};
 constexpr Editor picture{Editor::Picture};
 constexpr Editor firstPicture{Editor::FirstPicture};
 constexpr Editor lastPicture{Editor::LastPicture};
+constexpr Editor animation{Editor::Animation, "Gif|*.gif", "Select a picture"};
 constexpr Editor languages{Editor::Languages};
 
 constexpr Editor enableDisable = choice("Enable|Disable");

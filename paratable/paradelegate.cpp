@@ -1,0 +1,88 @@
+#include "paratable/paradelegate.h"
+
+#include "paratable/choices.h"
+#include "paratable/paramodel.h"
+#include "paratable/pickers.h"
+
+#include <QApplication>
+#include <QPainter>
+#include <QPainterPath>
+
+namespace {
+
+constexpr int markWidth = 22;
+
+QIcon swatch(const QColor &colour, const QSize &size, qreal pixelRatio)
+{
+    QPixmap pixmap(size * pixelRatio);
+    pixmap.setDevicePixelRatio(pixelRatio);
+    pixmap.fill(Qt::transparent);
+    QPainter painter(&pixmap);
+    painter.setRenderHint(QPainter::Antialiasing);
+    painter.setPen(QColor(0, 0, 0, 90));
+    painter.setBrush(colour);
+    painter.drawRoundedRect(QRectF(QPointF(), size).adjusted(0.5, 0.5, -0.5, -0.5), 2, 2);
+    return pixmap;
+}
+
+// An arrow for a menu, dots for a window.
+void drawMark(QPainter &painter, QPointF centre, bool isMenu, const QColor &colour)
+{
+    painter.setRenderHint(QPainter::Antialiasing);
+    if (isMenu) {
+        painter.setPen(QPen(colour, 1.5, Qt::SolidLine, Qt::RoundCap, Qt::RoundJoin));
+        painter.drawPolyline(
+            QPolygonF{{centre + QPointF(-4, -2), centre + QPointF(0, 2), centre + QPointF(4, -2)}});
+        return;
+    }
+    painter.setPen(Qt::NoPen);
+    painter.setBrush(colour);
+    for (int x : {-4, 0, 4})
+        painter.drawEllipse(centre + QPointF(x, 0), 1.2, 1.2);
+}
+
+} // namespace
+
+ParaDelegate::ParaDelegate(const ParaModel &model, QObject *parent)
+    : QStyledItemDelegate(parent)
+    , model(model)
+{
+}
+
+void ParaDelegate::initStyleOption(QStyleOptionViewItem *option, const QModelIndex &index) const
+{
+    QStyledItemDelegate::initStyleOption(option, index);
+    const ParaRow &row = model.row(index.row());
+    if (row.editor.kind == Editor::Fixed)
+        option->palette.setColor(QPalette::Text, option->palette.color(QPalette::Disabled, QPalette::Text));
+    if (index.column() == ParaModel::ValueColumn && row.editor.kind == Editor::Colour) {
+        const int side = option->fontMetrics.ascent();
+        option->features |= QStyleOptionViewItem::HasDecoration;
+        option->decorationSize = QSize(side, side);
+        option->icon =
+            swatch(colourOf(row.text), option->decorationSize, option->widget->devicePixelRatioF());
+    }
+}
+
+void ParaDelegate::paint(QPainter *painter, const QStyleOptionViewItem &option,
+                         const QModelIndex &index) const
+{
+    const Editor &editor = model.row(index.row()).editor;
+    if (index.column() != ParaModel::ValueColumn || editor.kind == Editor::None ||
+        editor.kind == Editor::Fixed) {
+        QStyledItemDelegate::paint(painter, option, index);
+        return;
+    }
+    option.widget->style()->drawPrimitive(QStyle::PE_PanelItemViewItem, &option, painter, option.widget);
+    QStyleOptionViewItem text = option;
+    const QRect mark = option.rect.adjusted(option.rect.width() - markWidth, 0, 0, 0);
+    text.rect.setRight(mark.left() - 1);
+    QStyledItemDelegate::paint(painter, text, index);
+
+    QColor colour = option.palette.color(option.state & QStyle::State_Selected ? QPalette::HighlightedText
+                                                                               : QPalette::Text);
+    colour.setAlpha(130);
+    painter->save();
+    drawMark(*painter, QRectF(mark).center(), hasChoices(editor), colour);
+    painter->restore();
+}

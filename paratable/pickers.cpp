@@ -1,0 +1,98 @@
+#include "paratable/pickers.h"
+
+#include "common/colours.h"
+#include "common/text.h"
+#include "project/project.h"
+
+#include <QColorDialog>
+#include <QFileDialog>
+#include <QMessageBox>
+#include <QPushButton>
+
+namespace {
+
+QString translated(const char *text)
+{
+    return QCoreApplication::translate("ParaTable", text);
+}
+
+bool isPageColour(const QString &text)
+{
+    return text.contains(QLatin1String("RGB"));
+}
+
+struct FileSource
+{
+    QString folder, filter;
+    const char *caption;
+};
+
+FileSource sourceOf(const Editor &editor)
+{
+    if (*editor.items) {
+        const QStringList parts = QString::fromLatin1(editor.items).split(u'|');
+        return {parts.value(0), parts.value(1), editor.caption};
+    }
+    return {QStringLiteral("Icon"), QStringLiteral("*.jpg *.jpeg *.bmp *.png"),
+            QT_TRANSLATE_NOOP("ParaTable", "Select a picture")};
+}
+
+enum class AnimationKind { None, File, Folder };
+
+AnimationKind askAnimationKind(QWidget *parent)
+{
+    QMessageBox box(QMessageBox::Question, translated(QT_TRANSLATE_NOOP("ParaTable", "Message")),
+                    translated(QT_TRANSLATE_NOOP("ParaTable", "Select GIF type")), QMessageBox::NoButton,
+                    parent);
+    const auto *gif =
+        box.addButton(translated(QT_TRANSLATE_NOOP("ParaTable", "GIF")), QMessageBox::AcceptRole);
+    const auto *jpg =
+        box.addButton(translated(QT_TRANSLATE_NOOP("ParaTable", "JPG")), QMessageBox::DestructiveRole);
+    box.addButton(translated(QT_TRANSLATE_NOOP("ParaTable", "Cancel")), QMessageBox::RejectRole);
+    box.exec();
+    return box.clickedButton() == gif   ? AnimationKind::File
+           : box.clickedButton() == jpg ? AnimationKind::Folder
+                                        : AnimationKind::None;
+}
+
+bool playsPictureFolders(const Project &project)
+{
+    return project.settings().icType >= 7;
+}
+
+} // namespace
+
+QColor colourOf(const QString &text)
+{
+    return isPageColour(text) ? rgbTextToColor(text) : rgb888ToColor(hexTextToInt(text));
+}
+
+std::optional<QString> pickColour(const Editor &editor, const QString &present, QWidget *parent)
+{
+    const QColor colour = QColorDialog::getColor(colourOf(present), parent, translated(editor.caption),
+                                                 QColorDialog::DontUseNativeDialog);
+    if (!colour.isValid())
+        return {};
+    return isPageColour(present) ? colorToRgbColorText(colour) : intToHexText(colorToRgb888(colour), 6);
+}
+
+std::optional<QString> pickFile(const Editor &editor, const QString &present, const Project &project,
+                                QWidget *parent)
+{
+    const FileSource source = sourceOf(editor);
+    const QString folder = project.projectPath() + source.folder;
+    AnimationKind kind = AnimationKind::File;
+    if (editor.kind == Editor::Animation && playsPictureFolders(project))
+        kind = askAnimationKind(parent);
+
+    QString chosen;
+    if (kind == AnimationKind::File)
+        chosen = QFileDialog::getOpenFileName(
+            parent, translated(source.caption), present.isEmpty() ? folder : folder + u'/' + present,
+            translated(QT_TRANSLATE_NOOP("ParaTable", "file")) + u'(' + source.filter + u')');
+    else if (kind == AnimationKind::Folder)
+        chosen = QFileDialog::getExistingDirectory(
+            parent, translated(QT_TRANSLATE_NOOP("ParaTable", "Select a group of picture")), folder,
+            QFileDialog::ShowDirsOnly | QFileDialog::DontResolveSymlinks);
+    return chosen.isEmpty() ? std::nullopt : std::optional(fileNameOfPath(chosen));
+}

@@ -1,0 +1,329 @@
+#include "common/files.h"
+#include "paratable/paratable.h"
+#include "widgets/types.h"
+
+#include <QApplication>
+#include <QClipboard>
+#include <QColorDialog>
+#include <QFileDialog>
+#include <QLineEdit>
+#include <QMenu>
+#include <QMessageBox>
+#include <QScrollBar>
+#include <QSignalSpy>
+#include <QTemporaryDir>
+#include <QTextDocumentFragment>
+#include <QtTest>
+
+class TestParaTable : public QObject
+{
+    Q_OBJECT
+
+private slots:
+    void init()
+    {
+        folder = std::make_unique<QTemporaryDir>();
+        auto opened = Project::create(folder->filePath("Test.uiprj"), ProjectSettings());
+        QVERIFY2(opened.project, qPrintable(opened.error));
+        project = std::move(opened.project);
+        for (int i = 0; i < 3; ++i)
+            QCOMPARE(project->newPage(), QString());
+        page = std::make_unique<OpenPage>(*project);
+        page->switchToPage(0);
+        table = std::make_unique<ParaTable>();
+        table->setPage(page.get());
+        table->resize(320, 300);
+        table->show();
+        QVERIFY(QTest::qWaitForWindowActive(table.get()));
+    }
+
+    void cleanup()
+    {
+        table.reset();
+        page.reset();
+        project.reset();
+    }
+
+    // What the user types is corrected, shown corrected, stored, and can be undone.
+    void typedValues()
+    {
+        create("number_0");
+        type("X", "12abc");
+        QCOMPARE(text("X"), QString("12"));
+        QCOMPARE(page->widget(0).X, qint16(12));
+        QCOMPARE(current(), QString("X"));
+
+        type("name", "a,b;c");
+        QCOMPARE(page->widget(0).name, text("name"));
+        QVERIFY(!text("name").contains(';'));
+        QVERIFY(isReadBackAsStored());
+
+        page->loadPreviousStep();
+        page->loadPreviousStep();
+        page->select({0});
+        QCOMPARE(text("X"), QString("10"));
+    }
+
+    void escapeKeepsTheValue()
+    {
+        create("number_0");
+        QTest::keyClicks(open("X"), "77");
+        press(Qt::Key_Escape);
+        QCOMPARE(page->widget(0).X, qint16(10));
+    }
+
+    void keyboard()
+    {
+        create("number_0");
+        QTest::keyClicks(open("X"), "1");
+        press(Qt::Key_Tab);
+        QCOMPARE(current(), QString("Y")); // and open
+        QTest::keyClicks(openCell(), "2");
+        press(Qt::Key_Return);
+        QCOMPARE(page->widget(0).X, qint16(1));
+        QCOMPARE(page->widget(0).Y, qint16(2));
+
+        QTest::keyClick(table.get(), Qt::Key_C, Qt::ControlModifier);
+        QTest::keyClick(table.get(), Qt::Key_Up);
+        QTest::keyClick(table.get(), Qt::Key_V, Qt::ControlModifier);
+        QCOMPARE(page->widget(0).X, qint16(2));
+        QTest::keyClick(table.get(), Qt::Key_Delete);
+        QCOMPARE(page->widget(0).X, qint16(0));
+        QCOMPARE(page->count(), 1);
+    }
+
+    // A value that is still being typed belongs to the widget whose row it stands in.
+    void selectingAnotherWidgetWhileTyping()
+    {
+        create("number_0");
+        create("number_0");
+        page->select({0});
+        QTest::keyClicks(open("X"), "33");
+        page->select({1});
+        QCOMPARE(page->widget(0).X, qint16(33));
+        QCOMPARE(page->widget(1).X, qint16(10));
+        QCOMPARE(text("X"), QString("10"));
+
+        QTest::keyClicks(open("X"), "44");
+        table->commitTyped();
+        QCOMPARE(page->widget(1).X, qint16(44));
+
+        QTest::keyClicks(open("X"), "55");
+        page->changeWidget(1, [](WidgetPara &widget) { widget.Y = 7; }); // as a drag does
+        QCOMPARE(openCell()->text(), QString("55"));
+        page->switchToPage(1);
+        QCOMPARE(page->count(), 0);
+        page->switchToPage(0);
+        QCOMPARE(page->widget(1).Y, qint16(7));
+    }
+
+    void keepsCellAndScrollPosition()
+    {
+        create("needle_0");
+        const int last = table->model()->rowCount() - 1;
+        table->scrollToBottom();
+        const int position = table->verticalScrollBar()->value();
+        QVERIFY(position > 0);
+        QTest::keyClicks(open(caption(last)), "3");
+        press(Qt::Key_Return);
+        QCOMPARE(table->currentIndex().row(), last);
+        QCOMPARE(table->verticalScrollBar()->value(), position);
+    }
+
+    void choices()
+    {
+        create("label_0");
+        QTimer::singleShot(0, [] {
+            auto *menu = qobject_cast<QMenu *>(QApplication::activePopupWidget());
+            QCOMPARE(menu->activeAction()->text(), QString("Left"));
+            QTest::keyClick(menu, Qt::Key_Down);
+            QTest::keyClick(menu, Qt::Key_Return);
+        });
+        openEditor("alignment");
+        QCOMPARE(text("alignment"), QString("Middle"));
+
+        // Dismissed, the value can be typed.
+        QTimer::singleShot(0, [] { QTest::keyClick(QApplication::activePopupWidget(), Qt::Key_Escape); });
+        openEditor("alignment");
+        QCOMPARE(text("alignment"), QString("Middle"));
+        QVERIFY(openCell());
+    }
+
+    void pageRows()
+    {
+        table->setLanguage(Language::Chinese);
+        QCOMPARE(caption(0), QString("页面名称"));
+        table->setLanguage(Language::English);
+        type("name", "first;page");
+        QCOMPARE(project->pageInfo(0).name, text("name"));
+        QVERIFY(text("name").startsWith("first"));
+
+        pickFromMenu("leftPage", "Page0002");
+        QCOMPARE(page->pagePara().leftPage, QString("Page0002"));
+        pickFromMenu("leftPage", "NULL");
+        QCOMPARE(page->pagePara().leftPage, QString());
+
+        type("    _slideArea T-Y", "123456");
+        QCOMPARE(page->pagePara().slideAreaTop, 3456);
+        type("    _returnValue", "0x5");
+        QCOMPARE(text("    _returnValue"), QString("0x0005"));
+        type("    _returnValue", "5");
+        QCOMPARE(text("    _returnValue"), QString("0x0000"));
+
+        QTimer::singleShot(0, [] {
+            auto *dialog = qobject_cast<QColorDialog *>(QApplication::activeModalWidget());
+            dialog->setCurrentColor(Qt::green);
+            dialog->accept();
+        });
+        openEditor("pageColor");
+        QCOMPARE(project->pageInfo(0).pageColor, QString("RGBColor(0,255,0)"));
+
+        // What is no colour must not end up as the name of a picture.
+        type("pageColor", "blue");
+        QCOMPARE(project->pageInfo(0).pageImage, QString());
+        QCOMPARE(project->pageInfo(0).pageColor, QString("RGBColor(0,0,0)"));
+    }
+
+    void pictures_data()
+    {
+        QTest::addColumn<QString>("picture");
+        QTest::addColumn<QString>("stored");
+        QTest::addColumn<QString>("said");
+        QTest::newRow("above the last") << "0012_a.png"
+                                        << ""
+                                        << "The lastIcon ID must be larger than the firstIcon ID.";
+        QTest::newRow("below the last") << "0003_a.png"
+                                        << "0003_a.png"
+                                        << "";
+        QTest::newRow("without a number") << "a.png"
+                                          << ""
+                                          << "a.png index error!";
+    }
+
+    void pictures()
+    {
+        QFETCH(QString, picture);
+        QFETCH(QString, stored);
+        QFETCH(QString, said);
+        QImage image(8, 8, QImage::Format_RGB32);
+        image.fill(Qt::red);
+        for (const QString &name : {picture, QString("0010_a.png")})
+            QVERIFY(image.save(project->facts().iconPath(name)));
+
+        create("pngNumber_0");
+        QString message;
+        QSignalSpy log(table.get(), &ParaTable::logged);
+        chooseFile("lastIcon", "0010_a.png", message);
+        QCOMPARE(text("lastIcon"), QString("0010_a.png"));
+        chooseFile("firstIcon", picture, message);
+        QCOMPARE(text("firstIcon"), stored);
+        QCOMPARE(message + (log.isEmpty() ? QString() : log[0][0].toString()), said);
+        QVERIFY(project->facts().iconFileList.contains(picture));
+    }
+
+    void dialogs()
+    {
+        create("encoder_0");
+        int item = -1;
+        connect(table.get(), &ParaTable::dialogRequested, this,
+                [&](int, const Editor &editor) { item = editor.part; });
+        openEditor("item3");
+        QCOMPARE(item, 3);
+        QVERIFY(!openCell());
+    }
+
+private:
+    void create(const QString &name) { page->createWidget(*typeOf(name), QRect(10, 20, 100, 40)); }
+
+    int rowOf(const QString &caption) const
+    {
+        for (int row = 0; row < table->model()->rowCount(); ++row)
+            if (this->caption(row) == caption)
+                return row;
+        qFatal("No row %s", qPrintable(caption));
+    }
+
+    QString caption(int row) const { return table->model()->index(row, 0).data().toString(); }
+    QString current() const { return caption(table->currentIndex().row()); }
+    QString text(const QString &caption) const
+    {
+        return table->model()->index(rowOf(caption), 1).data().toString();
+    }
+
+    QLineEdit *openCell() const
+    {
+        return qobject_cast<QLineEdit *>(table->indexWidget(table->currentIndex()));
+    }
+
+    void openEditor(const QString &caption)
+    {
+        const QModelIndex cell = table->model()->index(rowOf(caption), 1);
+        table->scrollTo(cell);
+        const QPoint point = table->visualRect(cell).center();
+        QTest::mouseClick(table->viewport(), Qt::LeftButton, {}, point);
+        QTest::mouseDClick(table->viewport(), Qt::LeftButton, {}, point);
+    }
+
+    QLineEdit *open(const QString &caption)
+    {
+        table->setCurrentIndex(table->model()->index(rowOf(caption), 1));
+        QTest::keyClick(table.get(), Qt::Key_F2);
+        return openCell();
+    }
+
+    void press(Qt::Key key)
+    {
+        QTest::keyClick(openCell(), key);
+        QCoreApplication::processEvents(); // the cell closes after its editor has had the key
+    }
+
+    void type(const QString &caption, const QString &text)
+    {
+        QTest::keyClicks(open(caption), text);
+        press(Qt::Key_Return);
+    }
+
+    void pickFromMenu(const QString &caption, const QString &item)
+    {
+        QTimer::singleShot(0, [item] {
+            auto *menu = qobject_cast<QMenu *>(QApplication::activePopupWidget());
+            for (QAction *action : menu->actions())
+                if (action->text().section('\t', 0, 0) == item)
+                    QTest::mouseClick(menu, Qt::LeftButton, {}, menu->actionGeometry(action).center());
+        });
+        openEditor(caption);
+    }
+
+    void chooseFile(const QString &caption, const QString &name, QString &message)
+    {
+        QTimer::singleShot(0, [&message, name] {
+            auto *dialog = qobject_cast<QFileDialog *>(QApplication::activeModalWidget());
+            QTimer::singleShot(0, [&message] {
+                if (auto *box = qobject_cast<QMessageBox *>(QApplication::activeModalWidget())) {
+                    message = QTextDocumentFragment::fromHtml(box->text()).toPlainText().trimmed();
+                    box->accept();
+                }
+            });
+            auto *edit = dialog->findChild<QLineEdit *>("fileNameEdit");
+            edit->setText(name);
+            QTest::keyClick(edit, Qt::Key_Return);
+        });
+        openEditor(caption);
+    }
+
+    bool isReadBackAsStored() const
+    {
+        for (const QString &line : page->pageLines())
+            if (const WidgetType *type = typeOf(line); type && type->toCfg(*type->fromCfg(line)) != line)
+                return false;
+        return true;
+    }
+
+    std::unique_ptr<QTemporaryDir> folder;
+    std::unique_ptr<Project> project;
+    std::unique_ptr<OpenPage> page;
+    std::unique_ptr<ParaTable> table;
+};
+
+QTEST_MAIN(TestParaTable)
+#include "test_paratable.moc"
