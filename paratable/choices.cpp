@@ -62,7 +62,7 @@ QVector<Choice> fonts(const Project &project, bool onlyGbk)
         const FontInfo font = fontInfoOf(project.facts().fontFolder(), fontIdOf(choice.value), 0);
         choice.isOffered = !onlyGbk || font.encoding == FontEncoding::Gbk;
         if (!choice.isOffered)
-            choice.note = QCoreApplication::translate("ParaTable", "这不是GBK字库");
+            choice.note = QCoreApplication::translate("ParaTable", "not a GBK font");
     }
     return choices;
 }

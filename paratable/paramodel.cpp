@@ -7,18 +7,21 @@
 namespace {
 
 // A group can be moved on the canvas only.
-QList<ParaRow> groupRows(const OpenPage &page)
+QList<ParaRow> groupRows(const OpenPage &page, Language language)
 {
     QRect area;
     for (int position : page.selection()) {
         const WidgetPara &widget = page.widget(position);
         area |= QRect(widget.X, widget.Y, widget.W, widget.H);
     }
-    return {{QStringLiteral("name"), QStringLiteral("Select area"), edit::fixed},
-            {QStringLiteral("X"), QString::number(area.x()), edit::fixed},
-            {QStringLiteral("Y"), QString::number(area.y()), edit::fixed},
-            {QStringLiteral("W"), QString::number(area.width()), edit::fixed},
-            {QStringLiteral("H"), QString::number(area.height()), edit::fixed}};
+    const bool isChinese = language == Language::Chinese;
+    const auto row = [&](const char *english, const char *chinese, const QString &text) {
+        return ParaRow{QString::fromUtf8(isChinese ? chinese : english), text, edit::fixed};
+    };
+    return {row("name", "名称", isChinese ? QStringLiteral("选择区域") : QStringLiteral("Select area")),
+            row("X", "X坐标", QString::number(area.x())), row("Y", "Y坐标", QString::number(area.y())),
+            row("W", "宽度", QString::number(area.width())),
+            row("H", "高度", QString::number(area.height()))};
 }
 
 const QString pageObject = QStringLiteral("Page");
@@ -71,7 +74,7 @@ QList<ParaRow> ParaModel::currentRows() const
         const WidgetPara &widget = page->widget(page->currentWidget());
         return widget.type->showTable(widget, language, page->facts());
     }
-    return page->selection().empty() ? pageRows(page->pagePara(), language) : groupRows(*page);
+    return page->selection().empty() ? pageRows(page->pagePara(), language) : groupRows(*page, language);
 }
 
 // The view keeps its current cell and scroll position for the same widget, and for another one of its type.

@@ -11,6 +11,17 @@
 
 namespace {
 
+// The titles that widget types give these dialogs.
+[[maybe_unused]] constexpr const char *titles[]{
+    QT_TRANSLATE_NOOP("ParaTable", "Select Clock Color"),
+    QT_TRANSLATE_NOOP("ParaTable", "Select Color"),
+    QT_TRANSLATE_NOOP("ParaTable", "Select Label Color"),
+    QT_TRANSLATE_NOOP("ParaTable", "Select Number Color"),
+    QT_TRANSLATE_NOOP("ParaTable", "Select Page Color"),
+    QT_TRANSLATE_NOOP("ParaTable", "Select TextRoll Color"),
+    QT_TRANSLATE_NOOP("ParaTable", "Select a Wav"),
+};
+
 QString translated(const char *text)
 {
     return QCoreApplication::translate("ParaTable", text);

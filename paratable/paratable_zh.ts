@@ -1,0 +1,75 @@
+<?xml version="1.0" encoding="utf-8"?>
+<!DOCTYPE TS>
+<TS version="2.1" language="zh_CN" sourcelanguage="en">
+<context>
+    <name>ParaTable</name>
+    <message>
+        <source>not a GBK font</source>
+        <translation>这不是GBK字库</translation>
+    </message>
+    <message>
+        <source>The lastIcon ID must be larger than the firstIcon ID.</source>
+        <translation>尾图标的编号必须大于首图标的编号。</translation>
+    </message>
+    <message>
+        <source>Message</source>
+        <translation>提示</translation>
+    </message>
+    <message>
+        <source>Select Clock Color</source>
+        <translation>选择颜色</translation>
+    </message>
+    <message>
+        <source>Select Color</source>
+        <translation>选择颜色</translation>
+    </message>
+    <message>
+        <source>Select Label Color</source>
+        <translation>选择颜色</translation>
+    </message>
+    <message>
+        <source>Select Number Color</source>
+        <translation>选择颜色</translation>
+    </message>
+    <message>
+        <source>Select Page Color</source>
+        <translation>选择页面底色</translation>
+    </message>
+    <message>
+        <source>Select TextRoll Color</source>
+        <translation>选择颜色</translation>
+    </message>
+    <message>
+        <source>Select a Wav</source>
+        <translation>选择音频</translation>
+    </message>
+    <message>
+        <source>Select a picture</source>
+        <translation>选择图片</translation>
+    </message>
+    <message>
+        <source>Select GIF type</source>
+        <translation>选择GIF类型</translation>
+    </message>
+    <message>
+        <source>GIF</source>
+        <translation>GIF</translation>
+    </message>
+    <message>
+        <source>JPG</source>
+        <translation>JPG</translation>
+    </message>
+    <message>
+        <source>Cancel</source>
+        <translation>取消</translation>
+    </message>
+    <message>
+        <source>file</source>
+        <translation>文件</translation>
+    </message>
+    <message>
+        <source>Select a group of picture</source>
+        <translation>选择图片组</translation>
+    </message>
+</context>
+</TS>
