@@ -54,7 +54,7 @@ void CommandModel::setRows(const QVector<CommandRow> &newRows)
     endResetModel();
 }
 
-bool CommandModel::insertCommand(int row, const CommandRow &command)
+bool CommandModel::insertCommand(int row, CommandRow command) // a copy: it may be one of the rows
 {
     if (row > lastInsertRow)
         return false;

@@ -21,7 +21,7 @@ public:
     bool isModified() const { return modified; }
     void setSaved() { modified = false; }
 
-    bool insertCommand(int row, const CommandRow &command); // false beyond the last place that takes one
+    bool insertCommand(int row, CommandRow command); // false beyond the last place that takes one
     void replaceCommand(int row, const CommandRow &command);
     void moveCommand(int from, int to); // to a neighbour
     void removeCommand(int row);

@@ -265,10 +265,12 @@ void Dialog::refreshDevices()
     setEntries(*ui->comboBox_Comm, ports, openPortName);
 
     hidDevices = attachedHidDevices(loadDeviceIds(applicationFolder() + "hidDeviceID.ini"));
-    QStringList paths;
+    QStringList devices;
     for (const HidDevice &device : hidDevices)
-        paths += device.path;
-    setEntries(*ui->comboBox_Hid_Device, paths, ui->comboBox_Hid_Device->currentText());
+        devices += QStringLiteral("%1 (%2:%3)")
+                       .arg(device.path, intToHexDigits(device.id.vendorId, 4),
+                            intToHexDigits(device.id.productId, 4));
+    setEntries(*ui->comboBox_Hid_Device, devices, ui->comboBox_Hid_Device->currentText());
 }
 
 void Dialog::handleArrival(DeviceMonitor::Kind kind, const QString &name)
@@ -320,7 +322,7 @@ bool Dialog::isReadyToSend()
     return transport != nullptr;
 }
 
-void Dialog::sendOne(const CommandRow &command)
+void Dialog::sendOne(CommandRow command)
 {
     if (!isReadyToSend())
         return;

@@ -84,7 +84,7 @@ private:
     FrameOptions frameOptions() const;
     QByteArray startBytes() const;
     bool isReadyToSend();
-    void sendOne(const CommandRow &command);
+    void sendOne(CommandRow command);
     void sendBodies(const QVector<QByteArray> &bodies);
     void startOrStopCycle();
     void warnOfLongRows();
