@@ -3,7 +3,7 @@
 #include "common/hexlists.h"
 #include "common/messages.h"
 #include "common/valueeditor.h"
-#include "debugger/tablelook.h"
+#include "common/tablelook.h"
 #include "format/commandframe.h"
 
 #include <QApplication>

@@ -6,7 +6,7 @@
 #include "debugger/commandfile.h"
 #include "debugger/hidtransport.h"
 #include "debugger/serialtransport.h"
-#include "debugger/tablelook.h"
+#include "common/tablelook.h"
 #include "ui_dialog.h"
 
 #include <QCloseEvent>
