@@ -3,6 +3,7 @@
 #include "debugger/commandrow.h"
 
 #include <QAbstractTableModel>
+#include <QIcon>
 
 // The rows of the command table. Their CRC follows every change.
 class CommandModel : public QAbstractTableModel
@@ -40,6 +41,7 @@ private:
     QString text(const CommandRow &row, int column) const;
     void changed(int row);
 
+    const QIcon sendIcon;
     QVector<CommandRow> rows;
     bool modified = false;
 };

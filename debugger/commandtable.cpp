@@ -2,8 +2,8 @@
 
 #include "common/hexlists.h"
 #include "common/messages.h"
-#include "common/valueeditor.h"
 #include "common/tablelook.h"
+#include "common/valueeditor.h"
 #include "format/commandframe.h"
 
 #include <QApplication>

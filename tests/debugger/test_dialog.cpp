@@ -1,6 +1,8 @@
 #include "common/files.h"
+#include "common/theme.h"
 #include "debugger/commandtable.h"
 #include "debugger/dialog.h"
+#include "debugger/transportpanel.h"
 #include "module.h"
 
 #include <QCheckBox>
@@ -107,6 +109,7 @@ private:
 private slots:
     void initTestCase()
     {
+        applyTheme(*qApp);
         QApplication::setAttribute(Qt::AA_DontUseNativeDialogs);
         auto *user = new QTimer(this);
         // Queued: a timer does not fire again while its slot runs, and one answer may open the next question.
@@ -233,7 +236,7 @@ private slots:
         QVector<QByteArray> blocks;
         auto device = std::make_unique<FakeDevice>(blocks);
         Transport *line = device.get();
-        window->openTransport(std::move(device));
+        find<TransportPanel>("tabWidget")->openTransport(std::move(device));
         commands()->setRows({commandRow("10", "1000", "0001"), commandRow("10", "1001", "0002"),
                              commandRow("03", "1000", "01")});
         find<QCheckBox>("checkBox_CRC_EN_2")->setChecked(false);
