@@ -49,6 +49,12 @@ ParaDelegate::ParaDelegate(const ParaModel &model, QObject *parent)
 {
 }
 
+bool ParaDelegate::hasMark(const QModelIndex &index) const
+{
+    const Editor::Kind kind = model.row(index.row()).editor.kind;
+    return index.column() == ParaModel::ValueColumn && kind != Editor::None && kind != Editor::Fixed;
+}
+
 void ParaDelegate::initStyleOption(QStyleOptionViewItem *option, const QModelIndex &index) const
 {
     QStyledItemDelegate::initStyleOption(option, index);
@@ -67,22 +73,14 @@ void ParaDelegate::initStyleOption(QStyleOptionViewItem *option, const QModelInd
 void ParaDelegate::paint(QPainter *painter, const QStyleOptionViewItem &option,
                          const QModelIndex &index) const
 {
-    const Editor &editor = model.row(index.row()).editor;
-    if (index.column() != ParaModel::ValueColumn || editor.kind == Editor::None ||
-        editor.kind == Editor::Fixed) {
-        QStyledItemDelegate::paint(painter, option, index);
+    QStyledItemDelegate::paint(painter, option, index);
+    if (!hasMark(index))
         return;
-    }
-    option.widget->style()->drawPrimitive(QStyle::PE_PanelItemViewItem, &option, painter, option.widget);
-    QStyleOptionViewItem text = option;
-    const QRect mark = option.rect.adjusted(option.rect.width() - markWidth, 0, 0, 0);
-    text.rect.setRight(mark.left() - 1);
-    QStyledItemDelegate::paint(painter, text, index);
-
-    QColor colour = option.palette.color(option.state & QStyle::State_Selected ? QPalette::HighlightedText
-                                                                               : QPalette::Text);
+    const bool isSelected = option.state & QStyle::State_Selected;
+    QColor colour = option.palette.color(isSelected ? QPalette::HighlightedText : QPalette::Text);
     colour.setAlpha(130);
     painter->save();
-    drawMark(*painter, QRectF(mark).center(), hasChoices(editor), colour);
+    drawMark(*painter, QRectF(option.rect.adjusted(option.rect.width() - markWidth, 0, 0, 0)).center(),
+             hasChoices(model.row(index.row()).editor), colour);
     painter->restore();
 }

@@ -17,5 +17,7 @@ protected:
     void initStyleOption(QStyleOptionViewItem *option, const QModelIndex &index) const override;
 
 private:
+    bool hasMark(const QModelIndex &index) const;
+
     const ParaModel &model;
 };
