@@ -128,6 +128,17 @@ void OpenPage::changeWidget(int position, const Change &change)
     emit widgetChanged(position);
 }
 
+void OpenPage::enterValues(int position, const QMap<int, QString> &texts)
+{
+    changeWidget(position, [&](WidgetPara &para) {
+        QStringList cells;
+        for (const ParaRow &row : para.type->showTable(para, Language::English, facts()))
+            cells += texts.value(cells.size(), row.text);
+        para.type->applyTable(para, cells, size(), facts());
+    });
+    saveStep();
+}
+
 int OpenPage::createWidget(const WidgetType &type, const QRect &place, int tool)
 {
     const int slot = freeSlot(type);
@@ -135,7 +146,8 @@ int OpenPage::createWidget(const WidgetType &type, const QRect &place, int tool)
         return -1;
     std::vector<WidgetPtr> created;
     created.push_back(type.create(slot, place, {facts(), nextWriteAddr, tool}));
-    const QString texts = owner.languageFile(currentPage()); // may hold those of an earlier widget of its name
+    const QString texts =
+        owner.languageFile(currentPage()); // may hold those of an earlier widget of its name
     if (!removeLanguageTexts(texts, created.front()->objectName))
         report(saveError(texts));
     addWidgets(std::move(created));

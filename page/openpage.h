@@ -9,6 +9,7 @@
 #include "project/project.h"
 #include "widgets/type.h"
 
+#include <QMap>
 #include <QObject>
 #include <functional>
 #include <vector>
@@ -36,7 +37,7 @@ public:
     int count() const { return int(widgets.size()); }
     const WidgetPara &widget(int position) const { return *widgets[size_t(position)].para; }
     const QString &widgetLine(int position) const { return widgets[size_t(position)].line; }
-    int find(const QString &objectName) const;  // -1 when there is none
+    int find(const QString &objectName) const;                // -1 when there is none
     int freeSlot(const WidgetType &type, int from = 0) const; // -1 when the page holds as many as it can
     QStringList pageLines() const;
 
@@ -49,6 +50,8 @@ public:
 
     using Change = std::function<void(WidgetPara &)>;
     void changeWidget(int position, const Change &change);
+    // Values as they stand in the rows of the parameter table; a step.
+    void enterValues(int position, const QMap<int, QString> &texts);
 
     int createWidget(const WidgetType &type, const QRect &place,
                      int tool = 0);                // selected; -1 when the type is full

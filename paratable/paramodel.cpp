@@ -174,16 +174,6 @@ void ParaModel::setText(int row, const QString &text)
         page->setPagePara(para);
         return;
     }
-    const int position = shownWidget();
-    if (position < 0)
-        return;
-    QStringList cells;
-    for (const ParaRow &shown :
-         page->widget(position).type->showTable(page->widget(position), language, page->facts()))
-        cells += shown.text;
-    cells[row] = text;
-    page->changeWidget(position, [&](WidgetPara &widget) {
-        widget.type->applyTable(widget, cells, page->size(), page->facts());
-    });
-    page->saveStep();
+    if (shownWidget() >= 0)
+        page->enterValues(shownWidget(), {{row, text}});
 }

@@ -18,7 +18,7 @@ struct CnkeyBPara : KeyboardPara
 using P = CnkeyBPara;
 const Editor colour = edit::colour("Select Clock Color");
 
-enum Part { KeyboardPart = 1, EntryPart = 2, PinyinPart = 3, HanziPart = 4 };
+enum HintParts { PinyinPart = 3, HanziPart = 4 };
 
 // Most rows have one caption for both languages.
 Caption always(const char *caption)
@@ -86,6 +86,13 @@ public:
     {
         KeyboardType::refresh(p, project);
         keyboard_FitFont(project, p.pinyinFontID, p.pinyinWidth, p.pinyinHeight);
+    }
+
+    WidgetPart drawPart(const P &p, int part, const ProjectFacts &project) const override
+    {
+        return part == PinyinPart || part == HanziPart
+                   ? popupTextPart(project, p.pageID, p.pinyinFontID, p.fontHeight)
+                   : KeyboardType::drawPart(p, part, project);
     }
 
     void compileRecord(const P &p, RecordWriter &record) const override

@@ -12,8 +12,6 @@ struct EnkeyBPara : KeyboardPara
 using P = EnkeyBPara;
 const Editor colour = edit::colour("Select Clock Color");
 
-enum Part { KeyboardPart = 1, EntryPart = 2 };
-
 class EnkeyBType : public KeyboardType<P>
 {
 public:

@@ -16,6 +16,8 @@ struct KeyboardPara : WidgetPara
     QString reportToHost = "Disable", hostControl = "Disable";
 };
 
+enum KeyboardParts { KeyboardPart = 1, EntryPart = 2 };
+
 void keyboard_FitFont(const ProjectFacts &project, const QString &font, quint8 &width, quint8 &height);
 // The record up to the size of the text's font.
 void keyboard_CompileHead(const KeyboardPara &p, int code, RecordWriter &record);
@@ -38,4 +40,10 @@ protected:
     }
 
     QString text(const Para &p) const override { return p.name; }
+
+    WidgetPart drawPart(const Para &p, int part, const ProjectFacts &project) const override
+    {
+        return part == KeyboardPart ? popupPart(project, p.pageID, p.backgroundPage)
+                                    : popupTextPart(project, p.pageID, p.fontID, p.fontHeight);
+    }
 };

@@ -26,6 +26,8 @@ struct KeypadPara : WidgetPara
 using P = KeypadPara;
 const Editor colour = edit::colour("Select Clock Color");
 
+enum Part { KeypadPart = 1, EntryPart = 2 };
+
 class KeypadType : public WidgetTypeOf<P>
 {
 public:
@@ -41,10 +43,10 @@ public:
               {{"writeAddr", at<&P::writeAddr>, form::hex4, 1, "变量地址"},
                {"byteLength", at<&P::byteLength>, form::decimal, 2, "数据长度(byte)"},
                fields::rectangle(3),
-               {"kpad_X", at<&P::kpad_X>, form::decimal, 7, "键盘弹出X坐标", edit::part(1)},
-               {"kpad_Y", at<&P::kpad_Y>, form::decimal, 8, "键盘弹出Y坐标", edit::part(1)},
-               {"input_X", at<&P::input_X>, form::decimal, 9, "数字输入框X坐标", edit::part(2)},
-               {"input_Y", at<&P::input_Y>, form::decimal, 10, "数字输入框Y坐标", edit::part(2)},
+               {"kpad_X", at<&P::kpad_X>, form::decimal, 7, "键盘弹出X坐标", edit::part(KeypadPart)},
+               {"kpad_Y", at<&P::kpad_Y>, form::decimal, 8, "键盘弹出Y坐标", edit::part(KeypadPart)},
+               {"input_X", at<&P::input_X>, form::decimal, 9, "数字输入框X坐标", edit::part(EntryPart)},
+               {"input_Y", at<&P::input_Y>, form::decimal, 10, "数字输入框Y坐标", edit::part(EntryPart)},
                {"input_Max", at<&P::input_Max>, form::signedDecimal, 11, "输入最大值"},
                {"input_Min", at<&P::input_Min>, form::signedDecimal, 12, "输入最小值"},
                {"integerDigit", at<&P::integerDigit>, form::decimal, 13, "数字整数位数"},
@@ -83,6 +85,12 @@ public:
     }
 
     QString text(const P &p) const override { return p.name; }
+
+    WidgetPart drawPart(const P &p, int part, const ProjectFacts &project) const override
+    {
+        return part == KeypadPart ? popupPart(project, p.pageID, p.backgroundPage)
+                                  : popupTextPart(project, p.pageID, p.fontID, p.fontWidth);
+    }
 
     void compileRecord(const P &p, RecordWriter &record) const override
     {

@@ -240,7 +240,7 @@ public:
 
     QImage draw(P &p, const ProjectFacts &project) const override
     {
-        QImage picture = drawBackdrop(p, PivotPart, project);
+        QImage picture = drawDial(p, project);
         if (picture.isNull())
             return picture;
         if (p.showNumber == QLatin1String("Enable")) {
@@ -255,18 +255,19 @@ public:
         return picture;
     }
 
-    QImage drawBackdrop(P &p, int, const ProjectFacts &project) const override
+    QImage drawDial(const P &p, const ProjectFacts &project) const
     {
         return canvasOn(readImageFile(project.iconPath(p.background)), {p.W, p.H});
     }
 
-    QImage drawPart(P &p, int part, const ProjectFacts &project) const override
+    WidgetPart drawPart(const P &p, int part, const ProjectFacts &project) const override
     {
         if (part == NumberPart)
-            return needle_DrawValue(p, project);
+            return alignedPart(drawDial(p, project), needle_DrawValue(p, project), p.showNumber_alignment);
+        const QPoint middle(26, 26);
         QImage marker = transparentImage(51, 51);
-        drawCross(marker, {25, 25}, Qt::red);
-        return marker;
+        drawCross(marker, middle, Qt::red);
+        return {drawDial(p, project), {}, marker, {}, middle};
     }
 
     IconUse icons(const P &p) const override

@@ -60,6 +60,11 @@ public:
         return p.unpressedIcon.isEmpty() ? QImage() : loadImageFile(project.iconPath(p.unpressedIcon));
     }
 
+    WidgetPart drawPart(const P &p, int, const ProjectFacts &project) const override
+    {
+        return popupPart(project, p.pageGoto, p.backgroundPage);
+    }
+
     void compileRecord(const P &p, RecordWriter &record) const override
     {
         const bool dims = p.dimming == QLatin1String("Enable");

@@ -76,15 +76,13 @@ public:
         return picture;
     }
 
-    QImage drawBackdrop(P &p, int, const ProjectFacts &project) const override
+    WidgetPart drawPart(const P &p, int, const ProjectFacts &project) const override
     {
-        return canvasOn(readImageFile(project.iconPath(p.background)), {p.W, p.H});
+        return {canvasOn(readImageFile(project.iconPath(p.background)), {p.W, p.H}),
+                {},
+                loadImageFile(project.iconPath(p.barIcon))};
     }
 
-    QImage drawPart(P &p, int, const ProjectFacts &project) const override
-    {
-        return loadImageFile(project.iconPath(p.barIcon));
-    }
     void compileRecord(const P &p, RecordWriter &record) const override
     {
         const QSize bar = loadImageFile(record.build.project.iconPath(p.barIcon)).size();

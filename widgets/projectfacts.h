@@ -3,6 +3,7 @@
 
 #include "common/geometry.h"
 
+#include <QImage>
 #include <QString>
 #include <QStringList>
 
@@ -24,4 +25,6 @@ struct ProjectFacts
     // The picture's size, 0 x 0 when it cannot be read; the design size for a colour page or a page that is
     // not there.
     Extent pagePictureSize(int page) const;
+    // Black where the picture cannot be read; null for a page that is not there.
+    QImage pagePicture(int page) const;
 };

@@ -89,14 +89,9 @@ public:
         return picture;
     }
 
-    QImage drawBackdrop(P &p, int, const ProjectFacts &project) const override
+    WidgetPart drawPart(const P &p, int, const ProjectFacts &project) const override
     {
-        return ring_Draw(p, project, 90);
-    }
-
-    QImage drawPart(P &p, int, const ProjectFacts &project) const override
-    {
-        return ring_DrawNumber(p, project);
+        return alignedPart(ring_Draw(p, project, 90), ring_DrawNumber(p, project), p.alignment);
     }
 
     void compileRecord(const P &p, RecordWriter &record) const override

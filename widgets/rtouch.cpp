@@ -109,16 +109,12 @@ public:
         return picture;
     }
 
-    QImage drawBackdrop(P &p, int, const ProjectFacts &project) const override
+    WidgetPart drawPart(const P &p, int part, const ProjectFacts &project) const override
     {
-        return ring_Draw(p, project, 90);
-    }
-
-    QImage drawPart(P &p, int part, const ProjectFacts &project) const override
-    {
-        const QImage picture =
-            part == ButtonPart ? loadImageFile(project.iconPath(p.slideButton)) : ring_DrawNumber(p, project);
-        return picture.isNull() ? transparentImage(10, 10) : picture;
+        const QImage ring = ring_Draw(p, project, 90);
+        if (part == ButtonPart)
+            return {ring, {}, loadImageFile(project.iconPath(p.slideButton))};
+        return alignedPart(ring, ring_DrawNumber(p, project), p.alignment);
     }
 
     void compileRecord(const P &p, RecordWriter &record) const override

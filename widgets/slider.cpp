@@ -44,7 +44,8 @@ QImage slider_DrawPreview(const P &p, const ProjectFacts &project, QSize otherwi
 
     const bool vertical = picture.width() < picture.height();
     const int travel = vertical ? bar.height() - button.height() : bar.width() - button.width();
-    const int way = p.defaultValue > 0 ? (p.defaultValue - p.minValue) * travel / (p.maxValue - p.minValue) : 0;
+    const int way =
+        p.defaultValue > 0 ? (p.defaultValue - p.minValue) * travel / (p.maxValue - p.minValue) : 0;
     const int offset = p.direction == QLatin1String(vertical ? "U_to_D" : "L_to_R") ? way : travel - way;
     const QPoint place = vertical ? QPoint((bar.width() - button.width()) / 2, offset)
                                   : QPoint(offset, (bar.height() - button.height()) / 2);
@@ -118,17 +119,14 @@ public:
         return picture;
     }
 
-    QImage drawBackdrop(P &p, int part, const ProjectFacts &project) const override
+    WidgetPart drawPart(const P &p, int part, const ProjectFacts &project) const override
     {
+        if (part == TouchPart)
+            return {slider_DrawPreview(p, project, {p.W, p.H})};
         P shown = p;
-        if (part == BarPart)
-            shown.barIcon = shown.slideButton = QString();
-        return slider_DrawPreview(shown, project, {p.W, p.H});
-    }
-
-    QImage drawPart(P &p, int part, const ProjectFacts &project) const override
-    {
-        return part == BarPart ? loadImageFile(project.iconPath(p.barIcon)) : QImage();
+        shown.barIcon = shown.slideButton = QString();
+        return {
+            slider_DrawPreview(shown, project, {p.W, p.H}), {}, loadImageFile(project.iconPath(p.barIcon))};
     }
 
     void compileRecord(const P &p, RecordWriter &record) const override

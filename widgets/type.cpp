@@ -1,5 +1,6 @@
 #include "widgets/type.h"
 
+#include "common/colours.h"
 #include "common/pictures.h"
 #include "common/text.h"
 
@@ -54,6 +55,20 @@ Extent ProjectFacts::pagePictureSize(int page) const
         return design;
     const QSize size = imageSizeOf(projectPath + QStringLiteral("Picture/") + picture);
     return {size.width(), size.height()};
+}
+
+QImage ProjectFacts::pagePicture(int page) const
+{
+    if (page < 0 || page >= pagePictures.size())
+        return {};
+    const QString &picture = pagePictures[page];
+    const bool isColour = picture.contains(QLatin1String("RGBColor"));
+    QImage image = isColour ? QImage() : readImageFile(projectPath + QStringLiteral("Picture/") + picture);
+    if (image.isNull()) {
+        image = QImage(design.width, design.height, QImage::Format_RGB32);
+        image.fill(isColour ? rgbColorTextToColor(picture) : QColor(Qt::black));
+    }
+    return image;
 }
 
 bool WidgetType::isTypeOf(const QString &lineOrName) const

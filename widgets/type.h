@@ -5,6 +5,7 @@
 #include "widgets/compile.h"
 #include "widgets/fields.h"
 #include "widgets/para.h"
+#include "widgets/part.h"
 #include "widgets/projectfacts.h"
 
 #include <QCoreApplication>
@@ -141,9 +142,7 @@ public:
     virtual QString labelText(const WidgetPara &para) const = 0; // where there is no picture
     virtual SidePicture sidePicture(const WidgetPara &para, const ProjectFacts &project) const = 0;
 
-    // For placing one part of the widget with the mouse: what lies under it, and the part itself.
-    virtual QImage partBackdrop(WidgetPara &para, int part, const ProjectFacts &project) const = 0;
-    virtual QImage partPicture(WidgetPara &para, int part, const ProjectFacts &project) const = 0;
+    virtual WidgetPart part(const WidgetPara &para, int part, const ProjectFacts &project) const = 0;
 
     QByteArray compile(const WidgetPara &para, CompileContext &build) const;
     // The record of a widget that lies in a container: its link, then the record without its own.
@@ -198,8 +197,7 @@ protected:
     virtual void compileRecord(const Para &para, RecordWriter &record) const = 0;
     virtual QImage draw(Para &, const ProjectFacts &) const { return QImage(); }
     virtual SidePicture drawBeside(const Para &, const ProjectFacts &) const { return {}; }
-    virtual QImage drawBackdrop(Para &, int, const ProjectFacts &) const { return QImage(); }
-    virtual QImage drawPart(Para &, int, const ProjectFacts &) const { return QImage(); }
+    virtual WidgetPart drawPart(const Para &, int, const ProjectFacts &) const { return {}; }
     virtual QString text(const Para &para) const { return para.objectName; }
     virtual bool isContainer(const Para &) const { return true; }
     virtual IconUse icons(const Para &para) const { return iconUseOfFields(para); }
@@ -242,11 +240,7 @@ private:
     {
         return drawBeside(own(para), project);
     }
-    QImage partBackdrop(WidgetPara &para, int part, const ProjectFacts &project) const final
-    {
-        return drawBackdrop(own(para), part, project);
-    }
-    QImage partPicture(WidgetPara &para, int part, const ProjectFacts &project) const final
+    WidgetPart part(const WidgetPara &para, int part, const ProjectFacts &project) const final
     {
         return drawPart(own(para), part, project);
     }
