@@ -35,6 +35,11 @@ QImage canvasOn(const QImage &background, QSize otherwise)
                                : background.convertToFormat(QImage::Format_ARGB32_Premultiplied);
 }
 
+QImage turned(const QImage &picture, int quarterTurns)
+{
+    return quarterTurns == 0 ? picture : picture.transformed(QTransform().rotate(90 * quarterTurns));
+}
+
 QImage readImageFile(const QString &path)
 {
     static FileCache<QImage> cache(128);

@@ -19,6 +19,7 @@ ImageType imageTypeOfFile(const QString &path);
 QImage transparentImage(int width, int height);
 // To draw on: a copy of the background, or a transparent picture where there is none.
 QImage canvasOn(const QImage &background, QSize otherwise);
+QImage turned(const QImage &picture, int quarterTurns); // clockwise
 
 // Mode 0: no frame; 1: the orange one of a selected widget; 2: the green one of a locked widget.
 QImage previewWithFrame(const QImage &preview, int mode);

@@ -7,7 +7,6 @@
 
 #include <QBuffer>
 #include <QFileInfo>
-#include <QTransform>
 
 namespace {
 
@@ -70,11 +69,6 @@ PictureFile readPictureFile(const QString &path)
     if (!file.picture.loadFromData(file.bytes))
         loadBmpImage(file.path, file.picture);
     return file;
-}
-
-QImage turned(const QImage &picture, int rotationIndex)
-{
-    return rotationIndex == 0 ? picture : picture.transformed(QTransform().rotate(90 * rotationIndex));
 }
 
 EncodedPicture encodePictureFile(const PictureFile &file, int format, const BuildSettings &settings)

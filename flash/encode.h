@@ -13,8 +13,6 @@ struct PictureFile
 
 PictureFile readPictureFile(const QString &path);
 
-QImage turned(const QImage &picture, int rotationIndex); // clockwise
-
 // Turned as the screen is. An unreadable file gives NoPicture.
 EncodedPicture encodePictureFile(const PictureFile &file, int format, const BuildSettings &settings);
 EncodedPicture encodeNeedleFrame(const PictureFile &file, const BuildSettings &settings); // never turned

@@ -1,5 +1,6 @@
 #include "flash/frames.h"
 
+#include "common/pictures.h"
 #include "flash/encode.h"
 
 #include <QDir>

@@ -53,6 +53,17 @@ QImage Canvas::copy(QRect area) const
     return layer.picture.copy(area.translated(origin));
 }
 
+QImage Canvas::background(QRect area) const
+{
+    return layer.background.copy(area.translated(origin));
+}
+
+void Canvas::setBackground(QPoint at, const QImage &picture) const
+{
+    QPainter painter(&layer.background);
+    painter.drawImage(at + origin, picture);
+}
+
 bool Canvas::mark(QRect area) const
 {
     const QRect seen = area.translated(origin) & clip.boundingRect();

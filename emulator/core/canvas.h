@@ -31,6 +31,8 @@ public:
     void replace(QPoint at, const QImage &picture) const; // with the background under a transparent one
 
     QImage copy(QRect area) const;
+    QImage background(QRect area) const;
+    void setBackground(QPoint at, const QImage &picture) const; // not seen before it is restored
 
     // For all else; `area` tells what may change.
     template <class Paint> void paint(QRect area, Paint &&use) const

@@ -58,6 +58,8 @@ void Device::passTime(int ticks)
         board.second();
         for (const auto &page : pages)
             page->each([](Widget &widget) { widget.second(); });
+        for (const auto &widget : leftBehind)
+            widget->second();
     }
     for (const auto &page : pages)
         page->each([ticks](Widget &widget) { widget.tick(ticks); });
@@ -157,9 +159,15 @@ void Device::show(int number, QPoint corner)
 {
     board.page = number;
     board.vars.setWord(Register::Page, quint16(number));
+    if (!pages.empty())
+        for (auto &widget : pages.front()->leave())
+            leftBehind.push_back(std::move(widget));
     pages.clear();
     board.keyboard = nullptr;
     pages.push_back(std::make_unique<LoadedPage>(board, kinds, number, corner));
+    top().each([this](Widget &widget) {
+        std::erase_if(leftBehind, [&](const auto &left) { return widget.follows(*left); });
+    });
     const QByteArray state = board.vars.state();
     top().paintAll(canvasOf(top()));
     board.vars.setDrawn(state);

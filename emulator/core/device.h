@@ -60,8 +60,9 @@ private:
     const bool genuine;
 
     std::vector<std::unique_ptr<LoadedPage>> pages; // the one shown, then that of an open keyboard
-    std::optional<Popup> popup;                     // when the one shown is a pop-up
-    Layer underPopup, underKeyboard;                // the panel before
+    std::vector<std::unique_ptr<Widget>> leftBehind;
+    std::optional<Popup> popup;      // when the one shown is a pop-up
+    Layer underPopup, underKeyboard; // the panel before
     QRect keyboardArea;
 
     TouchPanel panel;

@@ -154,6 +154,22 @@ QImage FlashImage::picture(const ImageTableEntry &entry) const
     return decoded;
 }
 
+int FlashImage::frameCount(int animation) const
+{
+    if (quint32(animation) >= header.gifCount)
+        return 0;
+    const auto entry = entryAt<GifTableEntry>(header.gifAddr, animation);
+    return int(qMin<qint64>(entry.frameCount, reader.size() / entrySize<GifFrameEntry>()));
+}
+
+QImage FlashImage::frame(int animation, int frame) const
+{
+    if (frame < 0 || frame >= frameCount(animation))
+        return {};
+    const auto entry = entryAt<GifTableEntry>(header.gifAddr, animation);
+    return picture(entryAt<GifFrameEntry>(entry.address, frame).picture());
+}
+
 const DeviceFont &FlashImage::font(int id) const
 {
     const auto known = fonts.find(id);

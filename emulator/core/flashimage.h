@@ -61,6 +61,9 @@ public:
     QImage picture(const ImageTableEntry &entry) const;
     ImageTableEntry iconEntry(int number, int language) const;
 
+    int frameCount(int animation) const;
+    QImage frame(int animation, int frame) const;
+
     const DeviceFont &font(int id) const;
     // Constant texts are numbered from 1. Nothing when the language has no such text.
     std::optional<StoredText> constantText(int number, int language) const;

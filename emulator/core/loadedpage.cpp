@@ -98,8 +98,26 @@ void LoadedPage::paintAll(const Canvas &canvas)
 
 void LoadedPage::paintChanged(const Canvas &canvas)
 {
-    each([&](Widget &widget) {
-        if (widget.update())
-            widget.paint(canvas);
-    });
+    for (const auto *list : {&touches, &displays})
+        for (const auto &widget : *list)
+            if (widget->update())
+                widget->paint(canvas);
+}
+
+void LoadedPage::each(const std::function<void(Widget &)> &use) const
+{
+    for (const auto *list : {&touches, &displays})
+        for (const auto &widget : *list)
+            widget->each(use);
+}
+
+std::vector<std::unique_ptr<Widget>> LoadedPage::leave()
+{
+    std::vector<std::unique_ptr<Widget>> lasting;
+    for (auto &widget : displays)
+        if (widget->leave())
+            lasting.push_back(std::move(widget));
+    displays.clear();
+    touches.clear();
+    return lasting;
 }

@@ -16,13 +16,10 @@ public:
     void paintAll(const Canvas &canvas);
     void paintChanged(const Canvas &canvas);
 
-    template <class Use> void each(Use use)
-    {
-        for (const auto &widget : touches)
-            use(*widget);
-        for (const auto &widget : displays)
-            use(*widget);
-    }
+    void each(const std::function<void(Widget &)> &use) const;
+
+    // The widgets that go on after the page is left.
+    std::vector<std::unique_ptr<Widget>> leave();
 
     const int number;
     const QPoint corner; // on the panel

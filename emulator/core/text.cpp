@@ -166,9 +166,9 @@ void drawTurned(const Canvas &canvas, QRect box, const QImage &picture, int alig
     const Rect16 upright{quint16(placed(room.width() - picture.width(), horizontal(alignment))),
                          quint16(placed(room.height() - picture.height(), vertical(alignment))),
                          quint16(picture.width()), quint16(picture.height())};
-    const Rect16 turned = rotateRect(upright, {box.width(), box.height()}, rotation);
-    const QImage shown = rotation ? picture.transformed(QTransform().rotate(90 * rotation)) : picture;
-    canvas.within(box).draw(box.topLeft() + QPoint(qint16(turned.x), qint16(turned.y)), shown);
+    const Rect16 place = rotateRect(upright, {box.width(), box.height()}, rotation);
+    canvas.within(box).draw(box.topLeft() + QPoint(qint16(place.x), qint16(place.y)),
+                            turned(picture, rotation));
 }
 
 QRect lineBox(QPoint anchor, QSize line, int alignment, int rotation)

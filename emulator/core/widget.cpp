@@ -11,8 +11,13 @@ void Widget::load()
     const bool hasCopy = record.parameterAddr != Record::none;
     read(ImageReader(hasCopy ? board.vars.bytes(record.parameterAddr, record.payload.size())
                              : record.payload));
+}
+
+void Widget::each(const std::function<void(Widget &)> &use)
+{
+    use(*this);
     for (const auto &widget : held)
-        widget->load();
+        widget->each(use);
 }
 
 void Widget::paint(const Canvas &canvas)

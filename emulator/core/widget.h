@@ -5,6 +5,7 @@
 #include "emulator/core/board.h"
 #include "format/layout.h"
 
+#include <functional>
 #include <memory>
 #include <vector>
 
@@ -18,6 +19,8 @@ public:
     // Widgets that lie in this one are drawn with it.
     void hold(std::vector<std::unique_ptr<Widget>> widgets) { held = std::move(widgets); }
 
+    void each(const std::function<void(Widget &)> &use); // this one, and those it holds
+
     void load(); // takes the fields from the record, or from their copy in the variables
     void paint(const Canvas &canvas);
     bool update(); // true when it has to be painted again
@@ -25,6 +28,11 @@ public:
     virtual void tick(int) {} // each cycle, with the ticks of 10 ms since the last one
     virtual void second() {}
     virtual void encoderKey(EncoderKey) {}
+
+    // When its page is left, a widget may go on without being seen, until another one follows it.
+    virtual bool leave() { return false; }
+    virtual bool follows(const Widget &) const { return false; }
+
     virtual bool isDrawnLast() const { return false; } // when a page opens
 
     // The first widget that covers a touch keeps it until its end.

@@ -1,5 +1,6 @@
 // The picture that a variable's value chooses.
 #include "emulator/widgets/kinds.h"
+#include "emulator/widgets/placedicon.h"
 
 namespace {
 
@@ -36,26 +37,11 @@ private:
         const int value = board.vars.word(f.writeAddr);
         const bool isShown = value >= f.minDisplayID && value <= f.maxDisplayID;
         const QImage icon = isShown ? board.icon(f.firstIcon + value - f.minDisplayID) : QImage();
-        if (canvas.isContainer()) {
-            canvas.draw(area.topLeft(), icon);
-        } else if (f.liesOver) {
-            drawOver(canvas, area, icon);
-        } else {
-            canvas.replace(area.topLeft(), icon);
-        }
+        placed.draw(canvas, area, icon, f.liesOver);
         return area | QRect(area.topLeft(), icon.size());
     }
 
-    void drawOver(const Canvas &canvas, QRect area, const QImage &icon)
-    {
-        if (under.isNull())
-            under = canvas.copy(area);
-        else
-            canvas.draw(area.topLeft(), under);
-        canvas.draw(area.topLeft(), icon);
-    }
-
-    QImage under; // what the screen showed when the page opened
+    PlacedIcon placed;
 };
 
 } // namespace

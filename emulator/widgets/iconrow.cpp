@@ -2,56 +2,63 @@
 
 namespace {
 
-int lengthOf(const QImage &icon, int rotation)
+constexpr int gap = 14;
+
+int codeOf(char character)
 {
-    return rotation % 2 ? icon.height() : icon.width();
+    switch (character) {
+    case '.':
+    case ':':
+        return 10;
+    case '-':
+    case 'Y':
+        return 11;
+    case 'M':
+        return 12;
+    case 'D':
+        return 13;
+    default:
+        return character - '0';
+    }
 }
 
 } // namespace
 
-IconRow::IconRow(const Board &board, int firstIcon, const QVector<int> &codes)
+IconRow::IconRow(const Board &board, int firstIcon, const QByteArray &text)
     : rotation(board.image.rotation())
 {
-    for (int code : codes) {
-        const QImage icon = board.icon(firstIcon + code);
+    for (char character : text) {
+        if (character == ' ') {
+            signs += Sign{{}, gap};
+            continue;
+        }
+        const QImage icon = board.icon(firstIcon + codeOf(character));
         if (!icon.isNull())
-            icons += icon;
+            signs += Sign{icon, rotation % 2 ? icon.height() : icon.width()};
     }
 }
 
 int IconRow::length() const
 {
     int length = 0;
-    for (const QImage &icon : icons)
-        length += lengthOf(icon, rotation);
-    return length;
+    for (const Sign &sign : signs)
+        length += sign.length;
+    return length + length % 2;
 }
 
 QRect IconRow::draw(const Canvas &canvas, QPoint anchor, int alignment) const
 {
-    const bool isBackward = rotation > 1;
-    const int even = length() + length() % 2;
-    int passed = -even * alignment / 2 + (rotation == 0 && alignment == 2 ? 1 : 0);
+    int passed = -length() * alignment / 2 + (rotation == 0 && alignment == 2 ? 1 : 0);
     QRect covered;
-    for (const QImage &icon : icons) {
-        const int end = passed + lengthOf(icon, rotation);
-        const int along = isBackward ? -end : passed;
-        const QPoint first(-icons.first().width(), 0), low(0, -icon.height());
-        const QPoint place = rotation == 0   ? anchor + QPoint(along, 0)
-                             : rotation == 1 ? anchor + QPoint(0, along) + first
-                             : rotation == 2 ? anchor + QPoint(along, 0) + low
-                                             : anchor + QPoint(0, along);
-        canvas.replace(place, icon);
-        covered |= QRect(place, icon.size());
+    for (const Sign &sign : signs) {
+        const int end = passed + sign.length;
+        const QPoint place = rotation == 0   ? QPoint(passed, 0)
+                             : rotation == 1 ? QPoint(-signs.first().icon.width(), passed)
+                             : rotation == 2 ? QPoint(-end, -sign.icon.height())
+                                             : QPoint(0, -end);
+        canvas.replace(anchor + place, sign.icon);
+        covered |= QRect(anchor + place, sign.icon.size());
         passed = end;
     }
     return covered;
-}
-
-QVector<int> iconCodesOf(const QByteArray &number)
-{
-    QVector<int> codes;
-    for (char character : number)
-        codes += character == '.' ? IconRow::Point : character == '-' ? IconRow::Minus : character - '0';
-    return codes;
 }

@@ -8,18 +8,23 @@
 class IconRow
 {
 public:
-    enum Code { Point = 10, Minus = 11 }; // after the digits
-
-    IconRow(const Board &board, int firstIcon, const QVector<int> &codes);
-
-    int length() const; // in the direction of reading
+    // The text's characters choose the icons, counted from the first one: digits; "." and ":" the tenth; "-"
+    // and "Y" the eleventh; "M" the twelfth, "D" the thirteenth. A blank is a gap. Missing icons take no
+    // room.
+    IconRow(const Board &board, int firstIcon, const QByteArray &text);
 
     // Begins at the anchor, or has its middle or its end there: alignment 0, 1, 2. Returns what it covers.
     QRect draw(const Canvas &canvas, QPoint anchor, int alignment = 0) const;
 
 private:
-    QVector<QImage> icons;
+    struct Sign
+    {
+        QImage icon;
+        int length; // in the direction of reading
+    };
+
+    int length() const;
+
+    QVector<Sign> signs;
     int rotation;
 };
-
-QVector<int> iconCodesOf(const QByteArray &number); // "-1.5"

@@ -12,12 +12,23 @@
     X(stateButton)                                                                                           \
     X(extendButton)                                                                                          \
     X(slider)                                                                                                \
+    X(rtouch)                                                                                                \
     X(keypad)                                                                                                \
     X(kbkey)                                                                                                 \
     X(label)                                                                                                 \
     X(number)                                                                                                \
+    X(icon)                                                                                                  \
     X(pngNumber)                                                                                             \
-    X(icon)
+    X(gif)                                                                                                   \
+    X(rtc)                                                                                                   \
+    X(qrcode)                                                                                                \
+    X(clock)                                                                                                 \
+    X(textroll)                                                                                              \
+    X(progress)                                                                                              \
+    X(rProgress)                                                                                             \
+    X(bitIcon)                                                                                               \
+    X(uiTimer)                                                                                               \
+    X(autoVar)
 
 #define MELDRIN_DECLARE_KIND(name) extern const WidgetKind name##Kind;
 MELDRIN_WIDGET_KINDS(MELDRIN_DECLARE_KIND)

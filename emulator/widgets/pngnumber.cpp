@@ -45,7 +45,7 @@ private:
             return {};
         const qint64 value = f.isKnownType() ? board.vars.number(f.writeAddr, f.dataType) : 0;
         const NumberFormat format{f.integerDigit, f.decimalDigit, bool(f.alignment & 0x80)};
-        const IconRow digits(board, f.firstIcon, iconCodesOf(numberText(value, f.isSigned(), format)));
+        const IconRow digits(board, f.firstIcon, numberText(value, f.isSigned(), format));
         return digits.draw(canvas, {f.x, f.y}, qMin(f.alignment & 0x7F, 2));
     }
 };

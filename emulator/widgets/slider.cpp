@@ -1,4 +1,5 @@
 // A bar that follows its variable, and that a finger can set.
+#include "emulator/widgets/bar.h"
 #include "emulator/widgets/kinds.h"
 #include "emulator/widgets/touch.h"
 
@@ -9,7 +10,7 @@ struct Fields
     quint16 barX = 0, barY = 0, barIcon = 0, writeAddr = 0;
     TouchArea area;
     quint16 slideButton = 0;
-    quint8 direction = 0;
+    BarDirection direction;
     qint16 maxValue = 0, minValue = 0;
     quint16 X = 0, Y = 0, background = 0;
     quint8 touch = 0;
@@ -20,16 +21,13 @@ struct Fields
             field(*word);
         area.layout(field);
         field(slideButton);
-        field(direction);
+        field(direction.code);
         field(maxValue);
         field(minValue);
         for (quint16 *word : {&X, &Y, &background})
             field(*word);
         field(touch);
     }
-
-    bool isVertical() const { return direction > 1; }
-    bool isBackward() const { return direction & 1; } // from right to left or from bottom to top
 };
 
 class Slider : public WidgetOf<Fields>
@@ -41,7 +39,7 @@ public:
     void press(QPoint) override { lastPlace = -1; }
     void drag(QPoint point) override
     {
-        const int place = along(point);
+        const int place = f.direction.along(point);
         if (place == lastPlace || !f.area.contains(point))
             return;
         lastPlace = place;
@@ -54,9 +52,6 @@ public:
     }
 
 private:
-    int along(QPoint point) const { return f.isVertical() ? point.y() : point.x(); }
-    int along(QSize size) const { return f.isVertical() ? size.height() : size.width(); }
-
     // Where the middle of the button can go.
     struct Way
     {
@@ -64,11 +59,11 @@ private:
     };
     Way way() const
     {
-        const int button = along(board.icon(f.slideButton).size());
+        const int button = f.direction.along(board.icon(f.slideButton).size());
         int first = f.area.X0;
-        if (f.isVertical())
+        if (f.direction.isVertical())
             first = qMax(f.area.Y0, f.barY);
-        const int last = f.isVertical() ? f.area.Y1 : f.area.X1;
+        const int last = f.direction.isVertical() ? f.area.Y1 : f.area.X1;
         return {first + button / 2, last - button / 2, last - first + 1 - button};
     }
 
@@ -76,20 +71,17 @@ private:
     {
         const Way way = this->way();
         if (place <= way.first || way.length <= 0)
-            return f.isBackward() ? f.maxValue : f.minValue;
+            return f.direction.isBackward() ? f.maxValue : f.minValue;
         if (place >= way.last)
-            return f.isBackward() ? f.minValue : f.maxValue;
+            return f.direction.isBackward() ? f.minValue : f.maxValue;
         const int perThousand = (f.maxValue - f.minValue) * 1000 / way.length;
-        const int passed = f.isBackward() ? way.last - place : place - way.first;
+        const int passed = f.direction.isBackward() ? way.last - place : place - way.first;
         return f.minValue + int(qint64(perThousand) * passed / 1000);
     }
 
-    // Of a length, from where the values begin.
     int share(int length) const
     {
-        const int range = f.maxValue - f.minValue;
-        const int value = qBound<int>(f.minValue, qint16(board.vars.word(f.writeAddr)), f.maxValue);
-        return range > 0 ? int(qint64(value - f.minValue) * length / range) : 0;
+        return shareOf(length, qint16(board.vars.word(f.writeAddr)), f.minValue, f.maxValue);
     }
 
     bool showsChange() const override { return board.vars.changed(f.writeAddr); }
@@ -110,10 +102,10 @@ private:
         QRect whole = background.isNull() ? barArea : QRect({f.X, f.Y}, background.size());
         canvas.draw(whole.topLeft(), background);
 
-        const int buttonLength = along(button.size());
+        const int buttonLength = f.direction.along(button.size());
         const int length =
-            button.isNull() ? share(along(bar.size())) : share(way().length) + buttonLength / 2;
-        const QRect part = shownPart(bar.size(), length);
+            button.isNull() ? share(f.direction.along(bar.size())) : share(way().length) + buttonLength / 2;
+        const QRect part = f.direction.part(bar.size(), length);
         canvas.draw(barArea.topLeft() + part.topLeft(), bar, part);
         if (button.isNull())
             return whole;
@@ -121,9 +113,9 @@ private:
         QRect place({0, 0}, button.size());
         place.moveCenter(barArea.center());
         const int first = way().first - buttonLength / 2;
-        const int start =
-            f.isBackward() ? first + way().length - share(way().length) : first + share(way().length);
-        if (f.isVertical())
+        const int start = f.direction.isBackward() ? first + way().length - share(way().length)
+                                                   : first + share(way().length);
+        if (f.direction.isVertical())
             place.moveTop(start);
         else
             place.moveLeft(start);
@@ -133,23 +125,15 @@ private:
         return whole | place;
     }
 
-    // The part of the bar from where its values begin.
-    QRect shownPart(QSize bar, int length) const
-    {
-        length = qBound(0, length, along(bar));
-        const int from = f.isBackward() ? along(bar) - length : 0;
-        return f.isVertical() ? QRect(0, from, bar.width(), length) : QRect(from, 0, length, bar.height());
-    }
-
     QRect drawButtonOnly(const Canvas &canvas) const
     {
         const QImage button = board.icon(f.slideButton);
         const Way way = this->way();
         const int middle =
-            f.isBackward() ? way.last - share(way.length) + 1 : way.first + share(way.length) - 1;
+            f.direction.isBackward() ? way.last - share(way.length) + 1 : way.first + share(way.length) - 1;
         QRect place({0, 0}, button.size());
         place.moveCenter(QRect(QPoint(f.area.X0, f.area.Y0), QPoint(f.area.X1, f.area.Y1)).center());
-        if (f.isVertical())
+        if (f.direction.isVertical())
             place.moveTop(middle - button.height() / 2);
         else
             place.moveLeft(middle - button.width() / 2);

@@ -1,0 +1,48 @@
+// One of two pictures, chosen by a bit of a variable.
+#include "emulator/widgets/kinds.h"
+#include "emulator/widgets/placedicon.h"
+
+namespace {
+
+struct Fields
+{
+    quint16 writeAddr = 0, x = 0, y = 0;
+    quint8 bitIndex = 0;
+    quint16 offIcon = 0, onIcon = 0;
+    quint8 liesOver = 0;
+
+    void layout(auto &&field)
+    {
+        for (quint16 *word : {&writeAddr, &x, &y})
+            field(*word);
+        field(bitIndex);
+        field(offIcon);
+        field(onIcon);
+        field(liesOver);
+    }
+};
+
+class BitIcon : public WidgetOf<Fields>
+{
+public:
+    using WidgetOf::WidgetOf;
+
+private:
+    bool showsChange() const override { return board.vars.changed(f.writeAddr); }
+
+    QRect draw(const Canvas &canvas) override
+    {
+        const bool isOn = board.vars.word(f.writeAddr) >> (f.bitIndex & 15) & 1;
+        const QImage icon = board.icon(isOn ? f.onIcon : f.offIcon);
+        const QSize size = board.icon(f.offIcon).size().expandedTo(icon.size());
+        const QRect area({f.x, f.y}, size);
+        placed.draw(canvas, area, icon, f.liesOver);
+        return area;
+    }
+
+    PlacedIcon placed;
+};
+
+} // namespace
+
+const WidgetKind bitIconKind{WidgetKind::Display, 15, makeWidget<BitIcon>, true};

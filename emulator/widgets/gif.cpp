@@ -1,0 +1,128 @@
+// An animation that a variable starts and stops.
+#include "emulator/widgets/kinds.h"
+
+namespace {
+
+struct Fields
+{
+    quint16 controlAddr = 0, x = 0, y = 0, w = 0, h = 0, gifId = 0;
+    quint8 interval = 0, spare = 0, playAtStart = 0;
+    quint16 startCode = 0, stopCode = 0;
+    quint8 dataFormat = 0;
+    quint16 playOnceCode = 0, quitCode = 0, writeAddr = 0, writeValue = 0;
+
+    void layout(auto &&field)
+    {
+        for (quint16 *word : {&controlAddr, &x, &y, &w, &h, &gifId})
+            field(*word);
+        for (quint8 *byte : {&interval, &spare, &playAtStart})
+            field(*byte);
+        field(startCode);
+        field(stopCode);
+        field(dataFormat);
+        for (quint16 *word : {&playOnceCode, &quitCode, &writeAddr, &writeValue})
+            field(*word);
+    }
+
+    QRect area() const { return {x, y, w, h}; }
+};
+
+class Gif : public WidgetOf<Fields>
+{
+public:
+    using WidgetOf::WidgetOf;
+
+    // The module counts its own cycles as ticks too.
+    void tick(int passed) override
+    {
+        ticks += passed + 1;
+        if (ticks < f.interval)
+            return;
+        ticks = 0;
+        step();
+    }
+
+private:
+    enum State { Hidden, Shown, Rewound };
+
+    void read(const ImageReader &from) override
+    {
+        WidgetOf::read(from);
+        frameCount = board.image.frameCount(f.gifId);
+        if (state == Hidden && board.vars.word(f.controlAddr) == f.stopCode)
+            show(0);
+        step();
+    }
+
+    void step()
+    {
+        const int control = board.vars.word(f.controlAddr);
+        if (frameCount == 0 || !VarMemory::holds(f.controlAddr))
+            return;
+        if (control == f.startCode || control == f.playOnceCode)
+            play(control == f.startCode);
+        else if (control == f.stopCode && f.playAtStart == 1 && state != Rewound)
+            rewind();
+        else if (control == f.quitCode || control == Record::none)
+            quit();
+    }
+
+    void play(bool again)
+    {
+        if (state == Rewound)
+            nextFrame = 0;
+        if (nextFrame < frameCount)
+            return show(nextFrame++);
+        nextFrame = 0;
+        if (again)
+            return show(nextFrame++);
+        board.writeWord(f.controlAddr, f.stopCode);
+        board.writeWord(f.writeAddr, f.writeValue);
+    }
+
+    void rewind()
+    {
+        show(0);
+        nextFrame = 0;
+        state = Rewound;
+    }
+
+    void show(int frame)
+    {
+        state = Shown;
+        shownFrame = frame;
+        redraw();
+    }
+
+    void quit()
+    {
+        if (state != Hidden)
+            redraw();
+        state = Hidden;
+        nextFrame = 0;
+    }
+
+    // What lies over an animation shows through to its frame.
+    QRect draw(const Canvas &canvas) override
+    {
+        if (under.isNull())
+            under = canvas.background(f.area());
+        canvas.setBackground(f.area().topLeft(), under);
+        canvas.restore(f.area());
+        if (state != Hidden) {
+            const QImage frame = board.image.frame(f.gifId, shownFrame);
+            canvas.draw(f.area().topLeft(), frame, {0, 0, f.w, f.h});
+            canvas.setBackground(f.area().topLeft(), canvas.copy(f.area()));
+        }
+        return f.area();
+    }
+
+    State state = Hidden;
+    int frameCount = 0, nextFrame = 0, shownFrame = 0;
+    int ticks = 0;
+    QImage under;
+};
+
+} // namespace
+
+const WidgetKind gifKind{WidgetKind::Display, 5, makeWidget<Gif>, true};

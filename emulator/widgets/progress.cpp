@@ -1,0 +1,53 @@
+// A bar that shows its variable's value.
+#include "emulator/widgets/bar.h"
+#include "emulator/widgets/kinds.h"
+
+namespace {
+
+struct Fields
+{
+    quint16 writeAddr = 0, barX = 0, barY = 0, barIcon = 0;
+    BarDirection direction;
+    qint16 maxValue = 0, minValue = 0;
+    quint16 X = 0, Y = 0, background = 0;
+
+    void layout(auto &&field)
+    {
+        for (quint16 *word : {&writeAddr, &barX, &barY, &barIcon})
+            field(*word);
+        field(direction.code);
+        field(maxValue);
+        field(minValue);
+        for (quint16 *word : {&X, &Y, &background})
+            field(*word);
+    }
+};
+
+class Progress : public WidgetOf<Fields>
+{
+public:
+    using WidgetOf::WidgetOf;
+
+private:
+    bool showsChange() const override { return board.vars.changed(f.writeAddr); }
+
+    QRect draw(const Canvas &canvas) override
+    {
+        const QImage bar = board.icon(f.barIcon), background = board.icon(f.background);
+        if (bar.isNull() || !VarMemory::holds(f.writeAddr) || f.direction.code > 3)
+            return {};
+        const QPoint corner(f.X, f.Y), barCorner = background.isNull() ? corner : QPoint(f.barX, f.barY);
+        const QRect whole(corner, background.isNull() ? bar.size() : background.size());
+        canvas.replace(corner, background);
+
+        const int value = qint16(board.vars.word(f.writeAddr));
+        const QRect part = f.direction.part(
+            bar.size(), shareOf(f.direction.along(bar.size()), value, f.minValue, f.maxValue));
+        canvas.within(whole).draw(barCorner + part.topLeft(), bar, part);
+        return whole;
+    }
+};
+
+} // namespace
+
+const WidgetKind progressKind{WidgetKind::Display, 11, makeWidget<Progress>};

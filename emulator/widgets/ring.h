@@ -1,0 +1,38 @@
+// What ring gauges share: a ring picture that is shown up to the value's angle, and the value on it. Angles
+// are whole degrees from straight down, clockwise on the turned screen.
+#pragma once
+
+#include "emulator/core/board.h"
+
+struct RingNumber
+{
+    quint16 x = 0, y = 0;
+    quint8 integerDigit = 0, decimalDigit = 0, alignment = 0, fontID = 0;
+    quint32 fontColor = 0;
+    quint16 firstIcon = 0, lastIcon = 0;
+    quint8 mode = 0;
+
+    void layout(auto &&field)
+    {
+        field(x);
+        field(y);
+        for (quint8 *byte : {&integerDigit, &decimalDigit, &alignment, &fontID})
+            field(*byte);
+        field(fontColor, 3);
+        field(firstIcon);
+        field(lastIcon);
+        field(mode);
+    }
+};
+
+struct Ring
+{
+    quint16 foreground = 0, background = 0;
+    qint16 minValue = 0, maxValue = 0, startAngle = 0, finalAngle = 0;
+    RingNumber number;
+
+    int angleOf(int value) const;
+
+    // Returns what it covers.
+    QRect draw(const Canvas &canvas, const Board &board, QPoint corner, int value) const;
+};

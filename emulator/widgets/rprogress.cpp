@@ -1,0 +1,38 @@
+// A ring that fills with its variable's value.
+#include "emulator/widgets/kinds.h"
+#include "emulator/widgets/ring.h"
+
+namespace {
+
+struct Fields
+{
+    quint16 writeAddr = 0, x = 0, y = 0;
+    Ring ring;
+
+    void layout(auto &&field)
+    {
+        for (quint16 *word : {&writeAddr, &x, &y, &ring.foreground, &ring.background})
+            field(*word);
+        for (qint16 *word : {&ring.minValue, &ring.maxValue, &ring.startAngle, &ring.finalAngle})
+            field(*word);
+        ring.number.layout(field);
+    }
+};
+
+class RProgress : public WidgetOf<Fields>
+{
+public:
+    using WidgetOf::WidgetOf;
+
+private:
+    bool showsChange() const override { return board.vars.changed(f.writeAddr); }
+
+    QRect draw(const Canvas &canvas) override
+    {
+        return f.ring.draw(canvas, board, {f.x, f.y}, qint16(board.vars.word(f.writeAddr)));
+    }
+};
+
+} // namespace
+
+const WidgetKind rProgressKind{WidgetKind::Display, 12, makeWidget<RProgress>, true};

@@ -1,0 +1,98 @@
+// A text that runs through its box when it is longer.
+#include "common/pictures.h"
+#include "emulator/widgets/kinds.h"
+
+namespace {
+
+struct Fields
+{
+    quint16 writeAddr = 0, x1 = 0, y1 = 0, x2 = 0, y2 = 0, wordLength = 0;
+    quint8 fontID = 0, fontWidth = 0, fontHeight = 0, encoding = 0, alignment = 0, alwaysScrolls = 0;
+    quint32 fontColor = 0;
+    quint8 interval = 0;
+    quint32 backgroundColor = 0;
+    quint16 trailingSpace = 0;
+    quint8 hasBackground = 0;
+
+    void layout(auto &&field)
+    {
+        for (quint16 *word : {&writeAddr, &x1, &y1, &x2, &y2, &wordLength})
+            field(*word);
+        for (quint8 *byte : {&fontID, &fontWidth, &fontHeight, &encoding, &alignment, &alwaysScrolls})
+            field(*byte);
+        field(fontColor, 3);
+        field(interval);
+        field(backgroundColor, 3);
+        field(trailingSpace);
+        field(hasBackground);
+    }
+
+    QRect box() const { return {QPoint(x1, y1), QPoint(x2, y2)}; }
+};
+
+class Textroll : public WidgetOf<Fields>
+{
+public:
+    using WidgetOf::WidgetOf;
+
+    void tick(int passed) override
+    {
+        ticks += passed;
+        if (ticks < f.interval || way == 0)
+            return;
+        ticks = 0;
+        scrollPos = (scrollPos + 1) % way;
+        redraw();
+    }
+
+private:
+    bool showsChange() const override { return board.vars.changed(f.writeAddr, f.wordLength); }
+
+    // The text as a picture, and how far it runs before it begins again; 0 when it stands still.
+    void render(int boxLength)
+    {
+        const QByteArray now = board.vars.bytes(f.writeAddr, 2 * f.wordLength);
+        if (now == text && !picture.isNull())
+            return;
+        text = now;
+        const TextStyle style{board.image.colour(f.fontColor), 0, 0, 0, f.fontHeight};
+        picture = board.image.font(f.fontID).renderLine(text, style);
+        const bool fits = picture.width() + f.trailingSpace <= boxLength;
+        way = fits && !f.alwaysScrolls ? 0 : qMax(picture.width(), boxLength) + f.trailingSpace;
+        scrollPos = 0;
+    }
+
+    QRect draw(const Canvas &canvas) override
+    {
+        const QRect box = f.box();
+        const int rotation = board.image.rotation();
+        const int boxLength = rotation % 2 ? box.height() : box.width();
+        render(boxLength);
+        if (f.hasBackground)
+            canvas.fill(box, board.image.colour(f.backgroundColor));
+        if (way == 0)
+            drawTurned(canvas, box, picture, qMin<int>(f.alignment, 2), rotation);
+        else
+            drawTurned(canvas, box, window(boxLength), 0, rotation);
+        return box;
+    }
+
+    QImage window(int boxLength) const
+    {
+        QImage seen = transparentImage(boxLength, picture.height());
+        if (seen.isNull())
+            return seen;
+        QPainter painter(&seen);
+        for (int start = -scrollPos; start < boxLength; start += way)
+            painter.drawImage(start, 0, picture);
+        return seen;
+    }
+
+    QByteArray text;
+    QImage picture;
+    int way = 0, scrollPos = 0, ticks = 0;
+};
+
+} // namespace
+
+const WidgetKind textrollKind{WidgetKind::Display, 9, makeWidget<Textroll>};
