@@ -40,6 +40,7 @@ void Canvas::arm(Tool armed, Qt::CursorShape cursor)
     drag = Drag::None;
     setCursor(cursor);
     update();
+    emit armedChanged();
 }
 
 void Canvas::armTool(const WidgetType &type, int number)
@@ -50,22 +51,23 @@ void Canvas::armTool(const WidgetType &type, int number)
     arm(Tool::Draw, Qt::CrossCursor);
     drawnType = &type;
     drawnTool = number;
-    emit statusChanged(statusText());
+    emit statusChanged(WidgetTool::tr(type.traits.tools[number].status));
 }
 
-void Canvas::armAlignment(Alignment chosen)
+bool Canvas::armAlignment(Alignment chosen)
 {
     if (!isPageOpen())
-        return;
+        return false;
     const int current = page->currentWidget();
     if (current < 0) {
         showInfoBox(tr("Please choose one reference widget first!"), tr("Warning"), this);
-        return;
+        return false;
     }
     const WidgetPara &widget = page->widget(current);
     reference = {widget.X, widget.Y, widget.W, widget.H};
     alignment = chosen;
     arm(Tool::Align, Qt::PointingHandCursor);
+    return true;
 }
 
 void Canvas::armSpacing(Qt::Orientation direction)
@@ -81,12 +83,7 @@ void Canvas::resetEditMode()
     arm(Tool::Select, Qt::ArrowCursor);
     if (isPageOpen() && !page->selection().empty())
         page->selectPage();
-    emit statusChanged(statusText());
-}
-
-QString Canvas::statusText() const
-{
-    return tool == Tool::Draw ? WidgetTool::tr(drawnType->traits.tools[drawnTool].status) : tr("  Ready...");
+    emit statusChanged(tr("  Ready..."));
 }
 
 void Canvas::loadPage()
@@ -102,7 +99,6 @@ void Canvas::loadPage()
 void Canvas::loadWidgets()
 {
     drag = Drag::None;
-    isModified = false;
     shown.loadWidgets(*page);
     update();
 }

@@ -20,7 +20,7 @@ public:
 
     // Each of these stays armed for any number of drags, until resetEditMode().
     void armTool(const WidgetType &type, int tool = 0); // draws widgets with one of the type's tools
-    void armAlignment(Alignment alignment);             // to the current widget
+    bool armAlignment(Alignment alignment);             // to the current widget; false without one
     void armSpacing(Qt::Orientation direction);
 
     int zoomPercent() const { return shown.zoom.percent(); }
@@ -45,6 +45,7 @@ public slots:
     void updateConstantTexts();
 
 signals:
+    void armedChanged(); // now to another of these, or to none
     void statusChanged(const QString &text); // what the next drag does
     void zoomChanged(int percent);
     void contextMenuRequested(const QPoint &globalPosition);
@@ -56,7 +57,6 @@ protected:
     void mouseMoveEvent(QMouseEvent *event) override;
     void mouseReleaseEvent(QMouseEvent *event) override;
     void keyPressEvent(QKeyEvent *event) override;
-    void keyReleaseEvent(QKeyEvent *event) override;
     void contextMenuEvent(QContextMenuEvent *event) override;
     bool event(QEvent *event) override;
     bool eventFilter(QObject *surroundings, QEvent *event) override;
@@ -68,7 +68,6 @@ private:
     bool isPageOpen() const { return page && page->currentPage() >= 0; }
     bool isGroupSelected() const { return page->selection().size() > 1; }
     void arm(Tool armed, Qt::CursorShape cursor);
-    QString statusText() const;
 
     void loadPage();
     void loadWidgets();
@@ -81,7 +80,6 @@ private:
     void updateCursor(QPoint point);
 
     void startDrag(QPoint point);
-    void saveModified();
     void moveSelection(QPoint place); // of its frame
     void moveWidget(int position, QPoint place);
     void resizeWidget(int position, QSize size);
@@ -109,5 +107,5 @@ private:
     QRect dragged; // the selection's frame at the press
     QRect band;
     bool isMoving = false;   // the page's changes are the canvas's own
-    bool isModified = false; // by the present drag or key
+    bool isModified = false; // by the present drag
 };

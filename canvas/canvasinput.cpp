@@ -60,6 +60,7 @@ void Canvas::startDrag(QPoint point)
 {
     press = point;
     band = {};
+    isModified = false;
     if (tool != Tool::Select) {
         drag = Drag::Band;
         return;
@@ -149,15 +150,10 @@ void Canvas::mouseReleaseEvent(QMouseEvent *event)
 {
     if (event->buttons() != Qt::NoButton)
         return;
-    if (std::exchange(drag, Drag::None) == Drag::Band)
+    const Drag ended = std::exchange(drag, Drag::None);
+    if (ended == Drag::Band)
         finishBand(event->pos());
-    else
-        saveModified();
-}
-
-void Canvas::saveModified()
-{
-    if (std::exchange(isModified, false))
+    else if (ended != Drag::None && isModified)
         page->saveStep();
 }
 
@@ -218,14 +214,10 @@ void Canvas::keyPressEvent(QKeyEvent *event)
         QWidget::keyPressEvent(event);
         return;
     }
+    isModified = false;
     moveSelection(selectionFrame(true).topLeft() + steps[event->key()]);
-}
-
-// A key that was held down made one step of the history, not fifty.
-void Canvas::keyReleaseEvent(QKeyEvent *event)
-{
-    if (isPageOpen() && drag == Drag::None && !event->isAutoRepeat())
-        saveModified();
+    if (isModified)
+        page->saveStep();
 }
 
 void Canvas::contextMenuEvent(QContextMenuEvent *event)
@@ -244,8 +236,6 @@ bool Canvas::event(QEvent *event)
         parentWidget()->installEventFilter(this);
     if (event->type() == QEvent::WindowActivate)
         loadPage(); // pictures may have been painted anew in another program
-    if (event->type() == QEvent::LanguageChange)
-        emit statusChanged(statusText());
     return QWidget::event(event);
 }
 

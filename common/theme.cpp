@@ -29,6 +29,7 @@ QPalette lightPalette()
 }
 
 const char *const styleSheet = R"(
+QDialogButtonBox { dialogbuttonbox-buttons-have-icons: 0; }
 QPushButton { padding: 5px 14px; }
 QPushButton { background: white; border: 1px solid #C9CFD8; border-radius: 4px; }
 QPushButton:hover { border-color: #2B6CB0; }
@@ -40,14 +41,25 @@ QLineEdit { padding: 4px 6px; }
 QLineEdit:focus, QTextEdit:focus, QPlainTextEdit:focus { border-color: #2B6CB0; }
 QLineEdit:disabled { background: #F4F5F7; color: #A6ADB8; }
 QHeaderView::section { background: #EDF0F4; border: none; border-right: 1px solid #DDE1E7; border-bottom: 1px solid #DDE1E7; padding: 5px 4px; }
-QTableView { gridline-color: #E6E9EE; border: 1px solid #DDE1E7; }
+QTableView { gridline-color: #E6E9EE; border: 1px solid #DDE1E7; selection-background-color: #D6E5F5; selection-color: #22272E; }
 QTableView QLineEdit { border: none; border-radius: 0; padding: 0 2px; }
 QToolBar { border: none; border-bottom: 1px solid #DDE1E7; spacing: 2px; padding: 3px; background: #FBFCFD; }
 QToolButton { border: none; border-radius: 4px; padding: 4px; }
 QToolButton:hover { background: #E3ECF7; }
 QToolButton:pressed, QToolButton:checked { background: #CFE0F3; }
 QStatusBar { background: #FBFCFD; border-top: 1px solid #DDE1E7; }
-QSplitter::handle { background: #DDE1E7; }
+QFrame[section="true"] { background: white; border: 1px solid #DDE1E7; border-radius: 6px; }
+QLabel[heading="true"] { font-weight: bold; }
+QSplitter::handle { background: #E6E9EE; }
+QScrollBar { background: transparent; border: none; }
+QScrollBar:vertical { width: 10px; }
+QScrollBar:horizontal { height: 10px; }
+QScrollBar::handle { background: #C9CFD8; border-radius: 3px; margin: 2px; }
+QScrollBar::handle:vertical { min-height: 24px; }
+QScrollBar::handle:horizontal { min-width: 24px; }
+QScrollBar::handle:hover { background: #9AA3AF; }
+QScrollBar::add-line, QScrollBar::sub-line { width: 0; height: 0; }
+QScrollBar::add-page, QScrollBar::sub-page { background: transparent; }
 )";
 
 // Only before the application object is there.
@@ -75,6 +87,6 @@ void applyTheme(QApplication &application)
     QFont::insertSubstitution("Arial", "Liberation Sans");
     application.setStyle(QStyleFactory::create("Fusion"));
     application.setPalette(lightPalette());
-    application.setFont(QFont("Microsoft YaHei", 11));
+    application.setFont(QFont("Microsoft YaHei", 10));
     application.setStyleSheet(styleSheet);
 }

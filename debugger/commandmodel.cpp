@@ -4,6 +4,7 @@
 #include "format/commandframe.h"
 
 #include <QColor>
+#include <QIcon>
 #include <algorithm>
 
 namespace {
@@ -31,7 +32,6 @@ QString CommandRow::*cellOf(int column)
 
 CommandModel::CommandModel(QObject *parent)
     : QAbstractTableModel(parent)
-    , sendIcon(":/icons/send.svg")
 {
     setRows({});
 }
@@ -54,7 +54,7 @@ void CommandModel::setRows(const QVector<CommandRow> &newRows)
     endResetModel();
 }
 
-bool CommandModel::insertCommand(int row, CommandRow command) // a copy: it may be one of the rows
+bool CommandModel::insertCommand(int row, const CommandRow &command)
 {
     if (row > lastInsertRow)
         return false;
@@ -151,7 +151,7 @@ QVariant CommandModel::data(const QModelIndex &index, int role) const
     case Qt::CheckStateRole:
         return column == Select ? QVariant(row.isSelected ? Qt::Checked : Qt::Unchecked) : QVariant();
     case Qt::DecorationRole:
-        return column == Send ? QVariant(sendIcon) : QVariant();
+        return column == Send ? QVariant(QIcon(":/debugger/send.svg")) : QVariant();
     case Qt::TextAlignmentRole:
         return int(Qt::AlignVCenter |
                    (column == Description || column == Data ? Qt::AlignLeft : Qt::AlignHCenter));

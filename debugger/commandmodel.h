@@ -3,7 +3,6 @@
 #include "debugger/commandrow.h"
 
 #include <QAbstractTableModel>
-#include <QIcon>
 
 // The rows of the command table. Their CRC follows every change.
 class CommandModel : public QAbstractTableModel
@@ -22,7 +21,7 @@ public:
     bool isModified() const { return modified; }
     void setSaved() { modified = false; }
 
-    bool insertCommand(int row, CommandRow command); // false beyond the last place that takes one
+    bool insertCommand(int row, const CommandRow &command); // false beyond the last place that takes one
     void replaceCommand(int row, const CommandRow &command);
     void moveCommand(int from, int to); // to a neighbour
     void removeCommand(int row);
@@ -41,7 +40,6 @@ private:
     QString text(const CommandRow &row, int column) const;
     void changed(int row);
 
-    const QIcon sendIcon;
     QVector<CommandRow> rows;
     bool modified = false;
 };

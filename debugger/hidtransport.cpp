@@ -35,7 +35,7 @@ QString HidTransport::open()
 {
     handle = hid_open_path(device.path.toLocal8Bit().constData());
     if (!handle)
-        return QString::fromWCharArray(hid_error(nullptr));
+        return tr("%1 cannot be opened.").arg(device.path);
     isRunning = true;
     thread.reset(QThread::create([this] { run(); }));
     thread->start();

@@ -1,0 +1,8 @@
+#pragma once
+
+#include <QVector>
+
+class QTableView;
+
+// The look of both tables of the window. The column of width 0 takes the room that is left.
+void setTableLook(QTableView &table, const QVector<int> &widths);

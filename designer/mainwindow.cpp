@@ -1,0 +1,351 @@
+#include "designer/mainwindow.h"
+
+#include "common/files.h"
+#include "common/messages.h"
+#include "common/programs.h"
+#include "common/text.h"
+#include "designer/session.h"
+#include "dialogs/dialogabout.h"
+#include "ui_mainwindow.h"
+
+#include <QActionGroup>
+#include <QCloseEvent>
+#include <QFileDialog>
+#include <QFileInfo>
+#include <QLabel>
+
+namespace {
+
+constexpr int mostRecentProjects = 8;
+const QString projectFilter = QStringLiteral("*.uiprj");
+
+} // namespace
+
+MainWindow::MainWindow()
+    : ui(std::make_unique<Ui::MainWindow>())
+    , session(new Session(this))
+    , settings(applicationFolder() + QStringLiteral("editorConfig.ini"), QSettings::IniFormat)
+    , statusLabel(new QLabel(this))
+    , resolutionLabel(new QLabel(this))
+    , zoomLabel(new QLabel(this))
+{
+    ui->setupUi(this);
+    ui->menuPage->addActions(ui->tableView_Page->actions());
+    ui->statusbar->addWidget(statusLabel);
+    ui->statusbar->addPermanentWidget(resolutionLabel);
+    ui->statusbar->addPermanentWidget(zoomLabel);
+    backgroundMask = new QWidget(this);
+    backgroundMask->setStyleSheet(QStringLiteral("background-color:rgba(0, 0, 0,35%);"));
+    backgroundMask->hide();
+
+    connectSession();
+    connectCanvas();
+    connectModes();
+    connectPrograms();
+    loadSettings();
+    showPage(nullptr);
+}
+
+MainWindow::~MainWindow()
+{
+    saveSettings();
+    QFile::remove(applicationFolder() + QStringLiteral("currentbin_path.ini"));
+}
+
+void MainWindow::connectSession()
+{
+    connect(session, &Session::logged, this, &MainWindow::log);
+    connect(session, &Session::aboutToSave, ui->tableView_Para, &ParaTable::commitTyped);
+    connect(session, &Session::pageReplaced, this, &MainWindow::showPage);
+    connect(session, &Session::settingsChanged, this, &MainWindow::showProject);
+    connect(session, &Session::settingsChanged, this, &MainWindow::markModified);
+    connect(session, &Session::saved, this, [this] { setWindowModified(false); });
+
+    connect(ui->actionSave_All, &QAction::triggered, session, &Session::saveAll);
+    connect(ui->actionClose_project, &QAction::triggered, session, &Session::close);
+    connect(ui->actionProject_Setting, &QAction::triggered, session, &Session::editSettings);
+    connect(ui->actionAutoSave, &QAction::toggled, session, &Session::setAutoSave);
+    connect(ui->actionExit, &QAction::triggered, this, &MainWindow::close);
+
+    connect(ui->startPage, &StartPage::newProjectChosen, ui->actionNew_project, &QAction::trigger);
+    connect(ui->startPage, &StartPage::openProjectChosen, ui->actionInput_uiprj, &QAction::trigger);
+    connect(ui->startPage, &StartPage::projectChosen, this, &MainWindow::openProject);
+
+    connect(ui->actionLastPageDesign, &QAction::triggered, session,
+            [this] { session->page()->loadPreviousStep(); });
+    connect(ui->actionLoad_next_cfb, &QAction::triggered, session,
+            [this] { session->page()->loadNextStep(); });
+    connect(ui->actionLoad_default_cfg, &QAction::triggered, session,
+            [this] { session->page()->loadCommitted(); });
+    connect(ui->tableView_Page, &PageTable::pageChosen, this, &MainWindow::switchToPage);
+    connect(ui->tableView_Page, &PageTable::pagesChanged, this, &MainWindow::markModified);
+}
+
+void MainWindow::connectCanvas()
+{
+    const Canvas *canvas = ui->label_Show;
+    const std::pair<QAction *, void (Canvas::*)()> commands[]{
+        {ui->actionWidget_Copy, &Canvas::copyWidgets},
+        {ui->actionWidget_Paste, &Canvas::pasteWidgets},
+        {ui->actionWidget_Clone, &Canvas::cloneWidget},
+        {ui->actionDelete, &Canvas::deleteWidgets},
+        {ui->actionLock, &Canvas::lockWidgets},
+        {ui->actionUnlock, &Canvas::unlockWidgets},
+        {ui->actionZoomin, &Canvas::zoomIn},
+        {ui->actionZoomout, &Canvas::zoomOut},
+        {ui->actionOriginal, &Canvas::zoomOriginal},
+    };
+    for (const auto &[action, command] : commands)
+        connect(action, &QAction::triggered, canvas, command);
+    connect(canvas, &Canvas::statusChanged, statusLabel, &QLabel::setText);
+    connect(canvas, &Canvas::zoomChanged, this, &MainWindow::showProject);
+    connect(canvas, &Canvas::logged, this, &MainWindow::log);
+    connect(ui->tableView_Para, &ParaTable::logged, this, &MainWindow::log);
+}
+
+// Drawing, aligning and spacing stay chosen until the canvas ends them.
+void MainWindow::connectModes()
+{
+    Canvas *canvas = ui->label_Show;
+    const auto arm = [canvas](QAction *action, auto armCanvas) {
+        connect(action, &QAction::triggered, canvas, [=] {
+            const bool isArmed = armCanvas(); // which unchecks the mode before
+            action->setChecked(isArmed);
+        });
+        connect(canvas, &Canvas::armedChanged, action, [=] { action->setChecked(false); });
+    };
+    const std::pair<QAction *, Alignment> alignments[]{
+        {ui->actionLeft_Align, Alignment::Left},   {ui->actionRight_Align, Alignment::Right},
+        {ui->actionTop_Align, Alignment::Top},     {ui->actionBottom_Align, Alignment::Bottom},
+        {ui->actionWidth_Align, Alignment::Width}, {ui->actionHeight_Align, Alignment::Height},
+        {ui->actionShape_Align, Alignment::Shape},
+    };
+    for (const auto &[action, alignment] : alignments)
+        arm(action, [=, alignment = alignment] { return canvas->armAlignment(alignment); });
+    for (Qt::Orientation direction : {Qt::Horizontal, Qt::Vertical})
+        arm(direction == Qt::Horizontal ? ui->actionLevel_layout : ui->actionVertical_layout, [=] {
+            canvas->armSpacing(direction);
+            return true;
+        });
+
+    connect(ui->toolPalette, &ToolPalette::toolChosen, canvas, &Canvas::armTool);
+    connect(canvas, &Canvas::armedChanged, ui->toolPalette, &ToolPalette::disarm);
+}
+
+void MainWindow::connectPrograms()
+{
+    const std::pair<QAction *, const char *> programs[]{{ui->actionMeldrin, "Meldrin"},
+                                                        {ui->actionTobrel, "Tobrel"},
+                                                        {ui->actionGlimra, "Glimra"},
+                                                        {ui->actionPexilo, "Pexilo"},
+                                                        {ui->actionWundra, "Wundra"}};
+    for (const auto &[action, program] : programs)
+        connect(action, &QAction::triggered, this, [this, program = program] { startOther(program); });
+}
+
+void MainWindow::startOther(const QString &program)
+{
+    if (isProgramRunning(program))
+        statusLabel->setText(tr("  %1 is already running").arg(program));
+    else if (const QString error = startProgram(program); !error.isEmpty())
+        showInfoBox(error, tr("Warning"), this);
+}
+
+void MainWindow::on_actionNew_project_triggered()
+{
+    QString file = QFileDialog::getSaveFileName(this, tr("New project"),
+                                                settings.value("set/LastLoadPath").toString(), projectFilter);
+    if (file.isEmpty())
+        return;
+    if (QFileInfo(file).suffix() != QLatin1String("uiprj"))
+        file += QStringLiteral(".uiprj");
+    session->create(file);
+}
+
+void MainWindow::on_actionInput_uiprj_triggered()
+{
+    const QString file = QFileDialog::getOpenFileName(
+        this, tr("Open project"), settings.value("set/LastLoadPath").toString(), projectFilter);
+    if (!file.isEmpty())
+        openProject(file);
+}
+
+void MainWindow::openProject(const QString &projectFile)
+{
+    session->open(projectFile);
+}
+
+void MainWindow::on_actionAbout_triggered()
+{
+    DialogAbout(this).exec();
+}
+
+void MainWindow::showPage(OpenPage *page)
+{
+    if (page)
+        addRecentProject(page->project().projectFile());
+    ui->label_Show->setPage(page);
+    ui->tableView_Page->setPage(page);
+    ui->tableView_Wdg->setPage(page);
+    ui->tableView_Para->setPage(page);
+    ui->startPage->setRecentProjects(recentProjects());
+    ui->stackedWidget->setCurrentWidget(page ? static_cast<QWidget *>(ui->scrollArea) : ui->startPage);
+    if (page) {
+        connect(page, &OpenPage::pageParaChanged, this, &MainWindow::markModified);
+        connect(page, &OpenPage::widgetsChanged, this, &MainWindow::markModified);
+        connect(page, &OpenPage::widgetChanged, this, &MainWindow::markModified);
+    }
+    setWindowModified(page && !page->project().isSaved()); // as after an abnormal exit
+    enableCommands(page);
+    showProject();
+}
+
+// Most need an open project.
+void MainWindow::enableCommands(bool enable)
+{
+    QList<QAction *> commands = ui->menuEdit->actions() + ui->menuArrange->actions();
+    commands += {ui->actionSave_All, ui->actionClose_project, ui->actionProject_Setting,
+                 ui->actionZoomin,   ui->actionZoomout,       ui->actionOriginal};
+    for (QAction *action : qAsConst(commands))
+        action->setEnabled(enable);
+    ui->toolPalette->setEnabled(enable);
+}
+
+void MainWindow::switchToPage(int page)
+{
+    ui->textEdit->clear();
+    log(QStringLiteral("Page_View_ID: %1, row: %2").arg(session->page()->currentPage()).arg(page));
+    session->page()->switchToPage(page);
+}
+
+// What the window's frame says of the project.
+void MainWindow::showProject()
+{
+    const Project *project = session->project();
+    setWindowTitle(project
+                       ? QFileInfo(project->projectFile()).completeBaseName() + QStringLiteral("[*] - Vaskor")
+                       : QStringLiteral("Vaskor"));
+    const ProjectSettings values = project ? project->settings() : ProjectSettings();
+    resolutionLabel->setText(tr("Resolution: %1*%2      ").arg(values.lcdWidth).arg(values.lcdHeight));
+    zoomLabel->setText(tr("UI Page: %1%  ").arg(ui->label_Show->zoomPercent()));
+    resolutionLabel->setVisible(project);
+    zoomLabel->setVisible(project);
+    ui->toolPalette->setController(values.icType);
+}
+
+void MainWindow::log(const QString &line)
+{
+    ui->textEdit->appendPlainText(line);
+}
+
+void MainWindow::on_menuRecent_aboutToShow()
+{
+    ui->menuRecent->clear();
+    for (const QString &file : recentProjects())
+        ui->menuRecent->addAction(file, this, [this, file] { openProject(file); });
+}
+
+void MainWindow::markModified()
+{
+    setWindowModified(true);
+}
+
+QStringList MainWindow::recentProjects() const
+{
+    QStringList files = settings.value("set/RecentProjects").toStringList();
+    files.erase(
+        std::remove_if(files.begin(), files.end(), [](const QString &file) { return !QFile::exists(file); }),
+        files.end());
+    return files;
+}
+
+void MainWindow::addRecentProject(const QString &projectFile)
+{
+    QStringList files = recentProjects();
+    files.removeAll(projectFile);
+    files.prepend(projectFile);
+    settings.setValue("set/RecentProjects", QStringList(files.mid(0, mostRecentProjects)));
+    settings.setValue("set/LastLoadPath", folderOfPath(projectFile));
+}
+
+void MainWindow::loadSettings()
+{
+    settings.setIniCodec("UTF-8");
+    auto *languages = new QActionGroup(this);
+    for (QAction *action : {ui->actionEnglish, ui->actionChinese}) {
+        languages->addAction(action);
+        connect(action, &QAction::triggered, this, [this, action] {
+            setLanguage(action == ui->actionChinese ? Language::Chinese : Language::English);
+        });
+    }
+    (settings.value("set/LanguageIndex").toInt() == 1 ? ui->actionChinese : ui->actionEnglish)->trigger();
+
+    connect(ui->actionToolBarText, &QAction::toggled, this, &MainWindow::setCaptionsShown);
+    ui->actionToolBarText->setChecked(settings.value("set/ToolBarTextIndex").toInt() == 1);
+    ui->actionAutoSave->setChecked(settings.value("set/Auto_Save_index", 1).toInt() == 1);
+
+    if (!restoreGeometry(settings.value("window/geometry").toByteArray()))
+        setWindowState(Qt::WindowMaximized);
+    ui->splitter->setStretchFactor(1, 1);
+    ui->splitter->setSizes({222, 740, 300});
+    ui->splitter_Left->setSizes({180, 480});
+    ui->splitter_Middle->setSizes({560, 100});
+    ui->splitter_Right->setSizes({200, 460});
+    for (QSplitter *splitter : findChildren<QSplitter *>())
+        splitter->restoreState(settings.value("window/" + splitter->objectName()).toByteArray());
+}
+
+void MainWindow::saveSettings()
+{
+    settings.setValue("set/LanguageIndex", int(language));
+    settings.setValue("set/ToolBarTextIndex", int(ui->actionToolBarText->isChecked()));
+    settings.setValue("set/Auto_Save_index", int(ui->actionAutoSave->isChecked()));
+    settings.setValue("window/geometry", saveGeometry());
+    for (const QSplitter *splitter : findChildren<QSplitter *>())
+        settings.setValue("window/" + splitter->objectName(), splitter->saveState());
+}
+
+void MainWindow::setLanguage(Language chosen)
+{
+    language = chosen;
+    translations.load(language);
+    ui->label_Show->resetEditMode(); // its status line is told anew
+    ui->tableView_Para->setLanguage(language);
+}
+
+void MainWindow::setCaptionsShown(bool shown)
+{
+    ui->toolBar->setToolButtonStyle(shown ? Qt::ToolButtonTextUnderIcon : Qt::ToolButtonIconOnly);
+    ui->toolPalette->setCaptionsShown(shown);
+}
+
+void MainWindow::closeEvent(QCloseEvent *event)
+{
+    event->setAccepted(session->close());
+}
+
+void MainWindow::changeEvent(QEvent *event)
+{
+    QMainWindow::changeEvent(event);
+    if (event->type() == QEvent::LanguageChange) {
+        ui->retranslateUi(this);
+        showProject();
+    }
+}
+
+void MainWindow::resizeEvent(QResizeEvent *event)
+{
+    QMainWindow::resizeEvent(event);
+    backgroundMask->resize(size());
+}
+
+bool MainWindow::event(QEvent *event)
+{
+    if (event->type() == QEvent::WindowBlocked) {
+        backgroundMask->raise();
+        backgroundMask->show();
+    } else if (event->type() == QEvent::WindowUnblocked) {
+        backgroundMask->hide();
+    }
+    return QMainWindow::event(event);
+}

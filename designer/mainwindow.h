@@ -1,0 +1,69 @@
+// The designer's window: commands and panes around the page being edited. It wires them; what a command does
+// to the project lies with the session, what it does to the page with the page.
+#pragma once
+
+#include "designer/translations.h"
+
+#include <QMainWindow>
+#include <QSettings>
+#include <memory>
+
+class OpenPage;
+class QLabel;
+class Session;
+
+namespace Ui {
+class MainWindow;
+}
+
+class MainWindow : public QMainWindow
+{
+    Q_OBJECT
+
+public:
+    MainWindow();
+    ~MainWindow() override;
+
+    void openProject(const QString &projectFile);
+
+protected:
+    void closeEvent(QCloseEvent *event) override;
+    void changeEvent(QEvent *event) override;
+    void resizeEvent(QResizeEvent *event) override;
+    bool event(QEvent *event) override;
+
+private slots:
+    void on_actionNew_project_triggered();
+    void on_actionInput_uiprj_triggered();
+    void on_actionAbout_triggered();
+    void on_menuRecent_aboutToShow();
+
+private:
+    void connectSession();
+    void connectCanvas();
+    void connectPrograms();
+    void connectModes();
+    void showPage(OpenPage *page);
+    void switchToPage(int page);
+    void enableCommands(bool enable);
+    void showProject();
+    void markModified();
+    void log(const QString &line);
+
+    void loadSettings();
+    void saveSettings();
+    void setLanguage(Language language);
+    void setCaptionsShown(bool shown);
+    QStringList recentProjects() const;
+    void addRecentProject(const QString &projectFile);
+
+    void startOther(const QString &program);
+
+    std::unique_ptr<Ui::MainWindow> ui;
+    Session *session;
+    Translations translations;
+    QSettings settings;
+    Language language = Language::English;
+    QLabel *statusLabel, *resolutionLabel, *zoomLabel;
+    QWidget *backgroundMask; // over the window while a dialog blocks it
+};

@@ -1,0 +1,180 @@
+#include "designer/pagetable.h"
+
+#include "common/messages.h"
+#include "common/text.h"
+
+#include <QAction>
+#include <QEvent>
+#include <QHeaderView>
+#include <QSignalBlocker>
+
+namespace {
+
+enum Column { NumberColumn, NameColumn, ColumnCount };
+
+} // namespace
+
+PageTable::PageTable(QWidget *parent)
+    : QTableWidget(0, ColumnCount, parent)
+    , actionNewPage(addPageAction("actionNewPage", "page-new", &PageTable::newPage))
+    , actionClonePage(addPageAction("actionClonePage", "page-clone", &PageTable::clonePage))
+    , actionCleanPage(addPageAction("actionCleanPage", "page-clean", &PageTable::cleanPages))
+    , actionDeletePage(addPageAction("actionDeletePage", "page-delete", &PageTable::deletePage))
+{
+    setContextMenuPolicy(Qt::ActionsContextMenu);
+    setSelectionBehavior(SelectRows);
+    setShowGrid(false);
+    setEditTriggers(DoubleClicked | EditKeyPressed);
+    verticalHeader()->hide();
+    verticalHeader()->setDefaultSectionSize(fontMetrics().height() + 6);
+    horizontalHeader()->setDefaultAlignment(Qt::AlignLeft | Qt::AlignVCenter);
+    horizontalHeader()->setHighlightSections(false);
+    horizontalHeader()->setStretchLastSection(true);
+    horizontalHeader()->resizeSection(NumberColumn, 60);
+    connect(this, &QTableWidget::currentCellChanged, this, [this](int row) {
+        if (page && row >= 0 && row != page->currentPage())
+            emit pageChosen(row);
+    });
+    connect(this, &QTableWidget::itemChanged, this, &PageTable::renamePage);
+    connect(this, &QTableWidget::itemSelectionChanged, this, &PageTable::offerActions);
+    retranslate();
+    offerActions();
+}
+
+QAction *PageTable::addPageAction(const char *name, const char *icon, void (PageTable::*slot)())
+{
+    auto *action = new QAction(QIcon(QStringLiteral(":/icons/%1.svg").arg(icon)), QString(), this);
+    action->setObjectName(name);
+    connect(action, &QAction::triggered, this, slot);
+    addAction(action);
+    return action;
+}
+
+void PageTable::setPage(OpenPage *opened)
+{
+    if (page)
+        page->disconnect(this);
+    page = opened;
+    if (page) {
+        connect(page, &OpenPage::opened, this, &PageTable::showCurrentPage);
+        connect(page, &OpenPage::pageParaChanged, this, [this] { loadPage(page->currentPage()); });
+    }
+    loadPages();
+}
+
+void PageTable::loadPages()
+{
+    const QSignalBlocker quiet(this);
+    setRowCount(page ? page->project().pageCount() : 0);
+    for (int row = 0; row < rowCount(); ++row)
+        loadPage(row);
+    if (page && page->currentPage() >= 0)
+        showCurrentPage();
+    offerActions();
+}
+
+void PageTable::loadPage(int number)
+{
+    const QSignalBlocker quiet(this);
+    auto *numberItem = new QTableWidgetItem(intToDecTextPadded(number, 4));
+    numberItem->setFlags(Qt::ItemIsSelectable | Qt::ItemIsEnabled);
+    setItem(number, NumberColumn, numberItem);
+    setItem(number, NameColumn, new QTableWidgetItem(page->project().pageInfo(number).name));
+}
+
+void PageTable::showCurrentPage()
+{
+    if (page->currentPage() == currentRow())
+        return;
+    setCurrentCell(page->currentPage(), NumberColumn);
+    scrollToItem(currentItem());
+}
+
+void PageTable::renamePage(const QTableWidgetItem *item)
+{
+    PagePara para = page->pagePara();
+    para.name = withoutSeparators(item->text());
+    if (item->row() == page->currentPage())
+        page->setPagePara(para);
+}
+
+QVector<int> PageTable::chosenPages() const
+{
+    QVector<int> pages;
+    for (const QModelIndex &row : selectionModel()->selectedRows())
+        pages += row.row();
+    return pages;
+}
+
+// Only the last page can go, and never the first.
+void PageTable::offerActions()
+{
+    const bool isOpen = page && page->currentPage() >= 0;
+    for (QAction *action : {actionNewPage, actionClonePage, actionCleanPage})
+        action->setEnabled(isOpen);
+    const int last = rowCount() - 1;
+    actionDeletePage->setEnabled(isOpen && last > 0 && chosenPages() == QVector<int>{last});
+}
+
+void PageTable::newPage()
+{
+    const QString error = page->project().newPage();
+    finish(error, page->project().pageCount() - 1);
+}
+
+void PageTable::clonePage()
+{
+    const QString error = page->project().clonePage(page->currentPage(), page->pageLines());
+    finish(error, page->project().pageCount() - 1);
+}
+
+void PageTable::cleanPages()
+{
+    const QVector<int> pages = chosenPages();
+    if (!askYesNo(pages.size() > 1 ? tr("Do you want to clean these pages?")
+                                   : tr("Do you want to clean the page?"),
+                  tr("Message"), this))
+        return;
+    QString error;
+    for (int cleaned : pages)
+        if (error.isEmpty())
+            error = page->project().cleanPage(cleaned);
+    if (pages.contains(page->currentPage()))
+        page->reload();
+    finish(error, page->currentPage());
+}
+
+void PageTable::deletePage()
+{
+    if (!askYesNo(tr("Do you want to delete the page?"), tr("Message"), this))
+        return;
+    const QString error = page->project().deleteLastPage();
+    finish(error, page->project().pageCount() - 1);
+}
+
+void PageTable::finish(const QString &error, int pageToOpen)
+{
+    loadPages();
+    if (pageToOpen != page->currentPage())
+        page->switchToPage(pageToOpen);
+    offerActions();
+    emit pagesChanged();
+    if (!error.isEmpty())
+        showInfoBox(error, tr("Warning"), this);
+}
+
+void PageTable::retranslate()
+{
+    setHorizontalHeaderLabels({tr("Page"), tr("Name")});
+    actionNewPage->setText(tr("NewPage"));
+    actionClonePage->setText(tr("ClonePage"));
+    actionCleanPage->setText(tr("CleanPage"));
+    actionDeletePage->setText(tr("DeletePage"));
+}
+
+void PageTable::changeEvent(QEvent *event)
+{
+    QTableWidget::changeEvent(event);
+    if (event->type() == QEvent::LanguageChange)
+        retranslate();
+}

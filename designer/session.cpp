@@ -1,0 +1,186 @@
+#include "designer/session.h"
+
+#include "common/files.h"
+#include "common/messages.h"
+#include "dialogs/dialogprojectsetting.h"
+
+#include <QDateTime>
+#include <QFileInfo>
+#include <QMessageBox>
+
+namespace {
+
+constexpr int autoSaveInterval = 5000;
+
+// What belongs to the one project only.
+ProjectSettings forNewProject(ProjectSettings settings)
+{
+    const ProjectSettings fresh;
+    settings.supplierKey = fresh.supplierKey;
+    settings.supplierVersion = fresh.supplierVersion;
+    settings.startPage = fresh.startPage;
+    settings.fixedTimestamp = fresh.fixedTimestamp;
+    settings.buildTimestamp = fresh.buildTimestamp;
+    settings.otherLines.clear();
+    return settings;
+}
+
+} // namespace
+
+Session::Session(QWidget *window)
+    : QObject(window)
+    , window(window)
+{
+    autoSaveTimer.setInterval(autoSaveInterval);
+    connect(&autoSaveTimer, &QTimer::timeout, this, &Session::autoSave);
+    setAutoSave(true);
+}
+
+Session::~Session() = default;
+
+void Session::setAutoSave(bool enabled)
+{
+    enabled ? autoSaveTimer.start() : autoSaveTimer.stop();
+}
+
+void Session::create(const QString &projectFile)
+{
+    if (!close())
+        return;
+    DialogProjectSetting dialog(forNewProject(lastSettings), {pageName(0)},
+                                DialogProjectSetting::Purpose::NewProject, window);
+    dialog.exec();
+    Project::Opened created = Project::create(projectFile, dialog.settings());
+    if (created.project)
+        begin(std::move(created.project));
+    else
+        showError(created.error);
+}
+
+void Session::open(const QString &projectFile)
+{
+    if (!close())
+        return;
+    Project::Opened opened = Project::open(projectFile);
+    if (opened.project)
+        begin(std::move(opened.project));
+    else
+        showError(opened.error);
+}
+
+void Session::begin(std::unique_ptr<Project> project)
+{
+    replace(std::move(project));
+    offerLastState();
+    lastSettings = openProject->settings();
+    rememberPath(QStringLiteral("uiprj_path.ini"), openProject->projectFile());
+    openPage->switchToPage(openProject->lastPage());
+    emit pageReplaced(openPage.get());
+}
+
+void Session::replace(std::unique_ptr<Project> project)
+{
+    const std::unique_ptr<Project> lastProject = std::exchange(openProject, std::move(project));
+    const std::unique_ptr<OpenPage> lastPage = std::move(openPage); // goes before its project
+    if (openProject) {
+        openPage = std::make_unique<OpenPage>(*openProject);
+        connect(openPage.get(), &OpenPage::logged, this, &Session::logged);
+        connect(openPage.get(), &OpenPage::failed, this, &Session::showError);
+    } else {
+        emit pageReplaced(nullptr);
+    }
+}
+
+void Session::offerLastState()
+{
+    if (!openProject->hasLastState())
+        return;
+    if (askYesNo(tr("Last abnormal exit, need to restore the last state?"), tr("Message"), window))
+        showError(openProject->restoreLastState());
+    else
+        openProject->forgetLastState();
+}
+
+// What the open page holds becomes its working copy.
+bool Session::keepChanges()
+{
+    emit aboutToSave();
+    const QString error = openProject->store.saveChanges(openPage->currentPage(), openPage->pageLines());
+    showError(error);
+    return error.isEmpty();
+}
+
+bool Session::save()
+{
+    if (!keepChanges())
+        return false;
+    const QString error = openProject->saveAllPages();
+    showError(error);
+    if (error.isEmpty())
+        emit saved();
+    return error.isEmpty();
+}
+
+void Session::saveAll()
+{
+    if (openProject && save())
+        emit logged(tr("Saved %1").arg(openProject->projectFile()));
+}
+
+bool Session::close()
+{
+    if (!openProject)
+        return true;
+    emit aboutToSave();
+    const bool isSaved =
+        openProject->store.saveChanges(openPage->currentPage(), openPage->pageLines()).isEmpty() &&
+        openProject->isSaved();
+    if (!isSaved) {
+        QMessageBox question(
+            QMessageBox::Question, tr("Message"),
+            tr("Save the changes to %1?").arg(QFileInfo(openProject->projectFile()).completeBaseName()),
+            QMessageBox::Save | QMessageBox::Discard | QMessageBox::Cancel, window);
+        const int answer = question.exec();
+        if (answer == QMessageBox::Cancel || (answer == QMessageBox::Save && !save()))
+            return false;
+    }
+    openProject->forgetLastState();
+    replace(nullptr);
+    return true;
+}
+
+void Session::editSettings()
+{
+    if (!openProject || !keepChanges())
+        return;
+    DialogProjectSetting dialog(openProject->settings(), openProject->pageNameList(),
+                                DialogProjectSetting::Purpose::Change, window);
+    dialog.exec();
+    if (settingsText(dialog.settings()) == settingsText(openProject->settings()))
+        return;
+    lastSettings = dialog.settings();
+    showError(openProject->setSettings(lastSettings));
+    openPage->reload();
+    emit settingsChanged();
+}
+
+// An error that stays is told once, not every few seconds.
+void Session::autoSave()
+{
+    if (!openProject || openPage->currentPage() < 0)
+        return;
+    const int position = openProject->store.position(openPage->currentPage());
+    const QString error = openProject->store.saveChanges(openPage->currentPage(), openPage->pageLines());
+    if (error.isEmpty() && openProject->store.position(openPage->currentPage()) != position)
+        emit logged(QStringLiteral("Auto Save ") + QDateTime::currentDateTime().toString("hh:mm:ss"));
+    if (error != std::exchange(autoSaveError, error))
+        showError(error);
+}
+
+void Session::showError(const QString &error)
+{
+    if (error.isEmpty())
+        return;
+    emit logged(error);
+    showInfoBox(error, tr("Warning"), window);
+}

@@ -1,0 +1,52 @@
+// The project being worked on: making, opening, saving and closing it, with the questions that belong to
+// that.
+#pragma once
+
+#include "page/openpage.h"
+
+#include <QTimer>
+#include <memory>
+
+class Session : public QObject
+{
+    Q_OBJECT
+
+public:
+    explicit Session(QWidget *window);
+    ~Session() override;
+
+    OpenPage *page() const { return openPage.get(); } // null while no project is open
+    Project *project() const { return openProject.get(); }
+
+    void create(const QString &projectFile);
+    void open(const QString &projectFile);
+    void saveAll();
+    bool close(); // false: the user wants to go on with this project
+    void editSettings();
+
+    void setAutoSave(bool enabled);
+
+signals:
+    void aboutToSave(); // whoever holds a half typed value hands it in
+    void
+    pageReplaced(OpenPage *page); // the new one, null after closing; the old one lives until this returns
+    void saved();
+    void settingsChanged();
+    void logged(const QString &line);
+
+private:
+    void begin(std::unique_ptr<Project> project);
+    void replace(std::unique_ptr<Project> project);
+    void offerLastState();
+    bool save();
+    bool keepChanges();
+    void autoSave();
+    void showError(const QString &error);
+
+    QWidget *window;
+    std::unique_ptr<Project> openProject;
+    std::unique_ptr<OpenPage> openPage; // works on the project
+    QTimer autoSaveTimer;
+    QString autoSaveError;        // shown once, not every time
+    ProjectSettings lastSettings; // a new project begins with those of the last
+};

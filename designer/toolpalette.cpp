@@ -1,0 +1,141 @@
+#include "designer/toolpalette.h"
+
+#include "designer/widgeticon.h"
+#include "widgets/types.h"
+
+#include <QEvent>
+#include <QGridLayout>
+#include <QLabel>
+#include <QScrollBar>
+#include <QToolButton>
+#include <QVariant>
+
+namespace {
+
+constexpr int margin = 6, iconSize = 24, buttonSize = 33;
+
+} // namespace
+
+ToolPalette::ToolPalette(QWidget *parent)
+    : QScrollArea(parent)
+    , grid(new QGridLayout)
+{
+    auto *content = new QWidget;
+    auto *column = new QVBoxLayout(content);
+    column->setContentsMargins(margin, 4, margin, 4);
+    column->addLayout(grid);
+    column->addStretch();
+    grid->setSpacing(1);
+    setWidget(content);
+    setWidgetResizable(true);
+    setHorizontalScrollBarPolicy(Qt::ScrollBarAlwaysOff);
+    content->setObjectName(QStringLiteral("tools"));
+
+    for (int group = 0; group <= int(WidgetGroup::Other); ++group) {
+        groups.append(Group{new QLabel(content), {}});
+        groups.last().heading->setProperty("heading", true);
+    }
+    for (const WidgetType *type : allWidgetTypes())
+        addTools(*type);
+    retranslate();
+    arrange();
+}
+
+void ToolPalette::addTools(const WidgetType &type)
+{
+    for (int number = 0; type.traits.tools[number].frame; ++number) {
+        auto *button = new QToolButton(widget());
+        button->setObjectName(type.traits.tools[number].frame);
+        button->setIcon(widgetIcon(type, number));
+        button->setIconSize({iconSize, iconSize});
+        button->setCheckable(true);
+        const Tool tool{&type, number, button};
+        groups[int(type.traits.group)].tools += tool;
+        connect(button, &QToolButton::clicked, this, [this, tool] { choose(tool); });
+    }
+}
+
+void ToolPalette::choose(const Tool &tool)
+{
+    emit toolChosen(*tool.type, tool.number);
+    tool.button->setChecked(true); // choosing it disarmed whatever was armed
+}
+
+void ToolPalette::disarm()
+{
+    for (const Group &group : qAsConst(groups))
+        for (const Tool &tool : group.tools)
+            tool.button->setChecked(false);
+}
+
+void ToolPalette::setController(int newType)
+{
+    icType = newType;
+    arrange();
+}
+
+void ToolPalette::setCaptionsShown(bool shown)
+{
+    captionsShown = shown;
+    arrange();
+}
+
+// As many columns as fit; with captions one.
+void ToolPalette::arrange()
+{
+    while (QLayoutItem *item = grid->takeAt(0))
+        delete item;
+    const int width = viewport()->width() - 2 * margin;
+    const int columns = captionsShown ? 1 : qMax(1, width / (buttonSize + grid->spacing()));
+    int row = 0;
+    for (const Group &group : qAsConst(groups)) {
+        int place = 0;
+        for (const Tool &tool : group.tools) {
+            const bool isKnown = icType >= tool.type->traits.firstController;
+            tool.button->setVisible(isKnown);
+            if (!isKnown)
+                continue;
+            tool.button->setToolButtonStyle(captionsShown ? Qt::ToolButtonTextBesideIcon
+                                                          : Qt::ToolButtonIconOnly);
+            tool.button->setSizePolicy(captionsShown ? QSizePolicy::Expanding : QSizePolicy::Fixed,
+                                       QSizePolicy::Fixed);
+            tool.button->setMinimumSize(buttonSize, buttonSize);
+            grid->addWidget(tool.button, row + 1 + place / columns, place % columns);
+            ++place;
+        }
+        group.heading->setVisible(place > 0);
+        if (place > 0) {
+            grid->addWidget(group.heading, row, 0, 1, columns);
+            row += 1 + (place + columns - 1) / columns;
+        }
+    }
+    const int lastColumn = qMax(columns, grid->columnCount() - 1);
+    for (int column = 0; column <= lastColumn; ++column)
+        grid->setColumnStretch(column, column == (captionsShown ? 0 : columns));
+}
+
+void ToolPalette::retranslate()
+{
+    const QString headings[]{tr("Text"), tr("Pictures"), tr("Buttons"), tr("Input"), tr("Menus"), tr("More")};
+    for (int group = 0; group < groups.size(); ++group) {
+        groups[group].heading->setText(headings[group]);
+        for (const Tool &tool : qAsConst(groups[group].tools)) {
+            const QString caption = WidgetTool::tr(tool.type->traits.tools[tool.number].caption);
+            tool.button->setText(caption);
+            tool.button->setToolTip(caption);
+        }
+    }
+}
+
+void ToolPalette::resizeEvent(QResizeEvent *event)
+{
+    QScrollArea::resizeEvent(event);
+    arrange();
+}
+
+void ToolPalette::changeEvent(QEvent *event)
+{
+    QScrollArea::changeEvent(event);
+    if (event->type() == QEvent::LanguageChange)
+        retranslate();
+}

@@ -1,0 +1,171 @@
+#include "designer/widgettable.h"
+
+#include "designer/widgeticon.h"
+#include "project/pageinfo.h"
+
+#include <QDropEvent>
+#include <QHash>
+#include <QHeaderView>
+#include <QScopedValueRollback>
+#include <QSignalBlocker>
+
+namespace {
+
+enum Column { WidgetColumn, NameColumn, ColumnCount };
+constexpr int pageRow = 0, firstWidgetRow = 1;
+
+const QIcon &iconOf(const WidgetType &type)
+{
+    static QHash<const WidgetType *, QIcon> icons;
+    QIcon &icon = icons[&type];
+    if (icon.isNull())
+        icon = widgetIcon(type);
+    return icon;
+}
+
+} // namespace
+
+WidgetTable::WidgetTable(QWidget *parent)
+    : QTableWidget(0, ColumnCount, parent)
+{
+    setSelectionBehavior(SelectRows);
+    setShowGrid(false);
+    setEditTriggers(NoEditTriggers);
+    setDragDropMode(InternalMove);
+    setDragDropOverwriteMode(false);
+    verticalHeader()->hide();
+    verticalHeader()->setDefaultSectionSize(fontMetrics().height() + 6);
+    horizontalHeader()->setDefaultAlignment(Qt::AlignLeft | Qt::AlignVCenter);
+    horizontalHeader()->setHighlightSections(false);
+    horizontalHeader()->setStretchLastSection(true);
+    horizontalHeader()->resizeSection(WidgetColumn, 150);
+    connect(this, &QTableWidget::itemSelectionChanged, this, &WidgetTable::selectWidgets);
+    retranslate();
+}
+
+void WidgetTable::setPage(OpenPage *opened)
+{
+    if (page)
+        page->disconnect(this);
+    page = opened;
+    if (page) {
+        connect(page, &OpenPage::opened, this, &WidgetTable::loadWidgets);
+        connect(page, &OpenPage::widgetsChanged, this, &WidgetTable::loadWidgets);
+        connect(page, &OpenPage::widgetChanged, this,
+                [this](int position) { loadRow(position + firstWidgetRow); });
+        connect(page, &OpenPage::selectionChanged, this, &WidgetTable::showSelection);
+    }
+    loadWidgets();
+}
+
+void WidgetTable::loadWidgets()
+{
+    const QSignalBlocker quiet(this);
+    const bool isPageOpen = page && page->currentPage() >= 0;
+    setRowCount(isPageOpen ? firstWidgetRow + page->count() : 0);
+    for (int row = 0; row < rowCount(); ++row)
+        loadRow(row);
+    if (isPageOpen)
+        showSelection();
+}
+
+void WidgetTable::loadRow(int row)
+{
+    const auto text = [&](int column, const QString &text) {
+        if (!item(row, column))
+            setItem(row, column, new QTableWidgetItem);
+        if (item(row, column)->text() != text)
+            item(row, column)->setText(text);
+    };
+    if (row == pageRow) {
+        text(WidgetColumn, tr("Page"));
+        text(NameColumn, pageName(page->currentPage()));
+        return;
+    }
+    const WidgetPara &widget = page->widget(row - firstWidgetRow);
+    text(WidgetColumn, widget.objectName);
+    text(NameColumn, widget.name);
+    item(row, WidgetColumn)->setIcon(iconOf(*widget.type));
+    for (int column : {WidgetColumn, NameColumn}) // rows are dropped between others, never onto one
+        item(row, column)->setFlags(Qt::ItemIsSelectable | Qt::ItemIsEnabled | Qt::ItemIsDragEnabled);
+}
+
+void WidgetTable::showSelection()
+{
+    if (isSelecting)
+        return;
+    const QScopedValueRollback selecting(isSelecting, true);
+    QItemSelection rows;
+    const auto add = [&](int row) {
+        if (!rows.isEmpty() && rows.last().bottom() == row - 1) // one range for rows that follow one another
+            rows.last() = {rows.last().topLeft(), model()->index(row, NameColumn)};
+        else
+            rows.append({model()->index(row, WidgetColumn), model()->index(row, NameColumn)});
+    };
+    for (int position : page->selection())
+        add(position + firstWidgetRow);
+    if (rows.isEmpty())
+        add(pageRow);
+    const QModelIndex first = rows.first().topLeft();
+    selectionModel()->setCurrentIndex(first, QItemSelectionModel::NoUpdate);
+    selectionModel()->select(rows, QItemSelectionModel::ClearAndSelect);
+    scrollTo(first);
+}
+
+QVector<int> WidgetTable::selectedRowNumbers() const
+{
+    QVector<int> rows;
+    for (const QModelIndex &row : selectionModel()->selectedRows())
+        rows += row.row();
+    std::sort(rows.begin(), rows.end());
+    return rows;
+}
+
+void WidgetTable::selectWidgets()
+{
+    if (isSelecting || !page)
+        return;
+    const QScopedValueRollback selecting(isSelecting, true);
+    std::vector<int> positions;
+    for (int row : selectedRowNumbers())
+        if (row >= firstWidgetRow)
+            positions.push_back(row - firstWidgetRow);
+    page->select(positions);
+}
+
+// The view itself moves nothing: the page changes, and with it the table.
+void WidgetTable::dropEvent(QDropEvent *event)
+{
+    if (event->source() != this)
+        return;
+    event->setDropAction(Qt::IgnoreAction);
+    event->accept();
+
+    int target = indexAt(event->pos()).row();
+    if (target < 0)
+        target = rowCount();
+    else if (event->pos().y() > visualRect(model()->index(target, 0)).center().y())
+        ++target;
+
+    const QVector<int> moved = selectedRowNumbers();
+    QStringList before, dragged, after;
+    for (int row = firstWidgetRow; row < rowCount(); ++row) {
+        QStringList &names = moved.contains(row) ? dragged : row < target ? before : after;
+        names += item(row, WidgetColumn)->text();
+    }
+    page->reorderWidgets(before + dragged + after);
+}
+
+void WidgetTable::retranslate()
+{
+    setHorizontalHeaderLabels({tr("Widget"), tr("Name")});
+    if (rowCount() > 0)
+        item(pageRow, WidgetColumn)->setText(tr("Page"));
+}
+
+void WidgetTable::changeEvent(QEvent *event)
+{
+    QTableWidget::changeEvent(event);
+    if (event->type() == QEvent::LanguageChange)
+        retranslate();
+}
