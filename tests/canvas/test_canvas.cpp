@@ -215,13 +215,21 @@ private slots:
 
     void constantTexts()
     {
-        QVERIFY(writeFile(project->constantTextFile(), "3,*Hex:42,0XFF0000,0\n"));
+        QVERIFY(QFile::copy("/usr/share/fonts/truetype/liberation/LiberationSans-Bold.ttf",
+                            folder.filePath("FontBin/00_Font.ttf")));
+        project->refresh();
+        QVERIFY(writeFile(project->constantTextFile(), "3,*Hex:575757,0XFF0000,0\n"));
         page->createWidget(*typeOf("label_0"), {0, 0, 80, 30}, 1);
         page->changeWidget(0, [](WidgetPara &label) { label.type->setValue(label, "Constant_Num", "3"); });
         const QString line = page->widgetLine(0);
-        canvas->previewConstantText("new", 0x00FF00, 0, 3);
+        QVERIFY(shows(Qt::red));
+        canvas->previewConstantText("WWW", 0x00FF00, 0, 4); // another one
+        QVERIFY(shows(Qt::red));
+        canvas->previewConstantText("WWW", 0x00FF00, 0, 3);
+        QVERIFY(shows(Qt::green) && !shows(Qt::red));
         QCOMPARE(page->widgetLine(0), line);
         canvas->updateConstantTexts();
+        QVERIFY(shows(Qt::red) && !shows(Qt::green));
         QVERIFY(page->widgetLine(0).contains("0xFF0000"));
     }
 
@@ -274,6 +282,16 @@ private:
     }
 
     QColor colourAt(QPoint point) const { return canvas->grab().toImage().pixelColor(point); }
+
+    bool shows(const QColor &colour) const
+    {
+        const QImage image = canvas->grab().toImage();
+        for (int y = 0; y < image.height(); ++y)
+            for (int x = 0; x < image.width(); ++x)
+                if (image.pixelColor(x, y) == colour)
+                    return true;
+        return false;
+    }
 
     QTemporaryDir folder;
     std::unique_ptr<Project> project;
