@@ -51,7 +51,7 @@ void Canvas::armTool(const WidgetType &type, int number)
     arm(Tool::Draw, Qt::CrossCursor);
     drawnType = &type;
     drawnTool = number;
-    emit statusChanged(WidgetTool::tr(type.traits.tools[number].status));
+    emit statusChanged(statusText());
 }
 
 bool Canvas::armAlignment(Alignment chosen)
@@ -83,7 +83,12 @@ void Canvas::resetEditMode()
     arm(Tool::Select, Qt::ArrowCursor);
     if (isPageOpen() && !page->selection().empty())
         page->selectPage();
-    emit statusChanged(tr("  Ready..."));
+    emit statusChanged(statusText());
+}
+
+QString Canvas::statusText() const
+{
+    return tool == Tool::Draw ? WidgetTool::tr(drawnType->traits.tools[drawnTool].status) : tr("  Ready...");
 }
 
 void Canvas::loadPage()
@@ -99,6 +104,7 @@ void Canvas::loadPage()
 void Canvas::loadWidgets()
 {
     drag = Drag::None;
+    isModified = false;
     shown.loadWidgets(*page);
     update();
 }

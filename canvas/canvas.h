@@ -57,6 +57,7 @@ protected:
     void mouseMoveEvent(QMouseEvent *event) override;
     void mouseReleaseEvent(QMouseEvent *event) override;
     void keyPressEvent(QKeyEvent *event) override;
+    void keyReleaseEvent(QKeyEvent *event) override;
     void contextMenuEvent(QContextMenuEvent *event) override;
     bool event(QEvent *event) override;
     bool eventFilter(QObject *surroundings, QEvent *event) override;
@@ -68,6 +69,7 @@ private:
     bool isPageOpen() const { return page && page->currentPage() >= 0; }
     bool isGroupSelected() const { return page->selection().size() > 1; }
     void arm(Tool armed, Qt::CursorShape cursor);
+    QString statusText() const;
 
     void loadPage();
     void loadWidgets();
@@ -80,6 +82,7 @@ private:
     void updateCursor(QPoint point);
 
     void startDrag(QPoint point);
+    void saveModified();
     void moveSelection(QPoint place); // of its frame
     void moveWidget(int position, QPoint place);
     void resizeWidget(int position, QSize size);
@@ -107,5 +110,5 @@ private:
     QRect dragged; // the selection's frame at the press
     QRect band;
     bool isMoving = false;   // the page's changes are the canvas's own
-    bool isModified = false; // by the present drag
+    bool isModified = false; // by the present drag or key
 };

@@ -60,7 +60,6 @@ void Canvas::startDrag(QPoint point)
 {
     press = point;
     band = {};
-    isModified = false;
     if (tool != Tool::Select) {
         drag = Drag::Band;
         return;
@@ -150,10 +149,15 @@ void Canvas::mouseReleaseEvent(QMouseEvent *event)
 {
     if (event->buttons() != Qt::NoButton)
         return;
-    const Drag ended = std::exchange(drag, Drag::None);
-    if (ended == Drag::Band)
+    if (std::exchange(drag, Drag::None) == Drag::Band)
         finishBand(event->pos());
-    else if (ended != Drag::None && isModified)
+    else
+        saveModified();
+}
+
+void Canvas::saveModified()
+{
+    if (std::exchange(isModified, false))
         page->saveStep();
 }
 
@@ -214,10 +218,14 @@ void Canvas::keyPressEvent(QKeyEvent *event)
         QWidget::keyPressEvent(event);
         return;
     }
-    isModified = false;
     moveSelection(selectionFrame(true).topLeft() + steps[event->key()]);
-    if (isModified)
-        page->saveStep();
+}
+
+// A key that was held down made one step of the history, not fifty.
+void Canvas::keyReleaseEvent(QKeyEvent *event)
+{
+    if (isPageOpen() && drag == Drag::None && !event->isAutoRepeat())
+        saveModified();
 }
 
 void Canvas::contextMenuEvent(QContextMenuEvent *event)
@@ -236,6 +244,8 @@ bool Canvas::event(QEvent *event)
         parentWidget()->installEventFilter(this);
     if (event->type() == QEvent::WindowActivate)
         loadPage(); // pictures may have been painted anew in another program
+    if (event->type() == QEvent::LanguageChange)
+        emit statusChanged(statusText());
     return QWidget::event(event);
 }
 

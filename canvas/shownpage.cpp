@@ -98,6 +98,13 @@ void ShownPage::draw(QPainter &painter, const OpenPage &page, const QRect &area)
         drawWidget(painter, page, current);
 }
 
+bool ShownPage::isDarkAt(QPoint point) const
+{
+    const QImage &picture = background.picture;
+    const QColor colour = picture.valid(point) ? picture.pixelColor(point) : background.colour;
+    return qGray(colour.rgb()) < 128;
+}
+
 void ShownPage::drawWidget(QPainter &painter, const OpenPage &page, int position) const
 {
     const Widget &shown = widgets[size_t(position)];
@@ -108,12 +115,12 @@ void ShownPage::drawWidget(QPainter &painter, const OpenPage &page, int position
         const QImage framed = isSelected ? previewWithFrame(shown.picture, widget.lock) : shown.picture;
         painter.drawImage(shown.place.topLeft(), framed);
     } else {
-        painter.setPen(Qt::black);
-        painter.drawText(shown.place, Qt::AlignLeft | Qt::AlignVCenter, widget.type->labelText(widget));
-        if (isSelected && widget.isLocked()) {
-            painter.setPen(QPen(lockedColour, 2));
-            painter.drawRect(shown.place.adjusted(1, 1, -1, -1));
-        }
+        painter.setPen(isDarkAt(shown.place.center()) ? Qt::white : Qt::black);
+        painter.drawText(shown.place.adjusted(6, 0, -6, 0), Qt::AlignLeft | Qt::AlignVCenter,
+                         widget.type->labelText(widget));
+        const bool isLocked = isSelected && widget.isLocked();
+        painter.setPen(QPen(isLocked ? lockedColour : unselectedColour, 2));
+        painter.drawRect(shown.place.adjusted(1, 1, -1, -1));
     }
     painter.drawImage(shown.sidePlace.topLeft(), shown.sidePicture);
 }

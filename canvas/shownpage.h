@@ -52,6 +52,7 @@ private:
 
     QImage zoomed(const QImage &picture) const;
     Widget shown(const OpenPage &page, const WidgetPara &widget) const;
+    bool isDarkAt(QPoint point) const;
     void drawWidget(QPainter &painter, const OpenPage &page, int position) const;
 
     Background background;

@@ -4,7 +4,6 @@
 #include "format/commandframe.h"
 
 #include <QColor>
-#include <QIcon>
 #include <algorithm>
 
 namespace {
@@ -32,6 +31,7 @@ QString CommandRow::*cellOf(int column)
 
 CommandModel::CommandModel(QObject *parent)
     : QAbstractTableModel(parent)
+    , sendIcon(":/icons/send.svg")
 {
     setRows({});
 }
@@ -54,7 +54,7 @@ void CommandModel::setRows(const QVector<CommandRow> &newRows)
     endResetModel();
 }
 
-bool CommandModel::insertCommand(int row, const CommandRow &command)
+bool CommandModel::insertCommand(int row, CommandRow command) // a copy: it may be one of the rows
 {
     if (row > lastInsertRow)
         return false;
@@ -151,7 +151,7 @@ QVariant CommandModel::data(const QModelIndex &index, int role) const
     case Qt::CheckStateRole:
         return column == Select ? QVariant(row.isSelected ? Qt::Checked : Qt::Unchecked) : QVariant();
     case Qt::DecorationRole:
-        return column == Send ? QVariant(QIcon(":/debugger/send.svg")) : QVariant();
+        return column == Send ? QVariant(sendIcon) : QVariant();
     case Qt::TextAlignmentRole:
         return int(Qt::AlignVCenter |
                    (column == Description || column == Data ? Qt::AlignLeft : Qt::AlignHCenter));

@@ -3,6 +3,7 @@
 #include "debugger/commandrow.h"
 
 #include <QAbstractTableModel>
+#include <QIcon>
 
 // The rows of the command table. Their CRC follows every change.
 class CommandModel : public QAbstractTableModel
@@ -21,7 +22,7 @@ public:
     bool isModified() const { return modified; }
     void setSaved() { modified = false; }
 
-    bool insertCommand(int row, const CommandRow &command); // false beyond the last place that takes one
+    bool insertCommand(int row, CommandRow command); // false beyond the last place that takes one
     void replaceCommand(int row, const CommandRow &command);
     void moveCommand(int from, int to); // to a neighbour
     void removeCommand(int row);
@@ -40,6 +41,7 @@ private:
     QString text(const CommandRow &row, int column) const;
     void changed(int row);
 
+    const QIcon sendIcon;
     QVector<CommandRow> rows;
     bool modified = false;
 };

@@ -2,8 +2,8 @@
 
 #include "common/hexlists.h"
 #include "common/messages.h"
+#include "common/tablelook.h"
 #include "common/valueeditor.h"
-#include "debugger/tablelook.h"
 #include "format/commandframe.h"
 
 #include <QApplication>
@@ -150,15 +150,14 @@ void CommandTable::contextMenuEvent(QContextMenuEvent *event)
     const QModelIndex cell = indexAt(event->pos());
     if (!cell.isValid() || cell.column() == CommandModel::Send)
         return;
-    auto *menu = new QMenu(this);
-    menu->setAttribute(Qt::WA_DeleteOnClose);
+    QMenu menu(this);
     if (cell.column() == CommandModel::Select)
-        fillSelectMenu(*menu);
+        fillSelectMenu(menu);
     else if (cell.column() != CommandModel::Cmd)
-        fillRowMenu(*menu, cell.row());
+        fillRowMenu(menu, cell.row());
     else if (!rows->allRows()[cell.row()].isDelay())
-        fillCmdMenu(*menu, cell);
-    menu->popup(event->globalPos());
+        fillCmdMenu(menu, cell);
+    menu.exec(event->globalPos());
 }
 
 void CommandTable::fillRowMenu(QMenu &menu, int row)

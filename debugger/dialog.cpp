@@ -2,42 +2,23 @@
 
 #include "common/files.h"
 #include "common/messages.h"
+#include "common/tablelook.h"
 #include "common/text.h"
 #include "debugger/commandfile.h"
-#include "debugger/hidtransport.h"
-#include "debugger/serialtransport.h"
-#include "debugger/tablelook.h"
 #include "ui_dialog.h"
 
 #include <QCloseEvent>
 #include <QFileDialog>
 #include <QIntValidator>
+#include <QScreen>
 #include <QScrollBar>
-#include <QSerialPortInfo>
-
-static void loadIcons() // the macro works in the global namespace only
-{
-    Q_INIT_RESOURCE(debugger);
-}
+#include <numeric>
 
 namespace {
 
 constexpr int maxInstructionLength = 0xFFFF;
 constexpr int maxHidInstructionLength = 0xFF;
 constexpr int mostStepsAtOnce = 128;
-constexpr int refreshDelayMs = 500;
-
-constexpr int uartTab = 0;
-constexpr int hidTab = 1;
-
-// Not a choice of the user: nothing is opened.
-void setEntries(QComboBox &box, const QStringList &texts, const QString &chosen)
-{
-    const QSignalBlocker blocker(box);
-    box.clear();
-    box.addItems(texts);
-    box.setCurrentIndex(qMax(0, box.findText(chosen)));
-}
 
 } // namespace
 
@@ -46,25 +27,11 @@ Dialog::Dialog(QWidget *parent)
     , ui(new Ui::Dialog)
     , settings(applicationFolder() + "debuggerConfig.ini", QSettings::IniFormat)
 {
-    loadIcons();
     ui->setupUi(this);
     setWindowTitle("Tobrel-III_V1.00");
+    resize(size().boundedTo(screen()->availableSize()));
     commands = ui->tableWidget_Register->commands();
-    tabs = {{"Uart",
-             tr("Open Com Port"),
-             tr("Please open the Com Port!"),
-             ui->pushButton_OpenCom,
-             ui->lineEdit_SBytes,
-             ui->checkBox_CRC_EN,
-             {ui->comboBox_Comm, ui->comboBox_Baudrate, ui->comboBox_DataBit, ui->comboBox_StopBit,
-              ui->comboBox_Parity}},
-            {"HID",
-             tr("Open HID Device"),
-             tr("Please open the HID Device!"),
-             ui->pushButton_ConnectHID,
-             ui->lineEdit_SBytes_2,
-             ui->checkBox_CRC_EN_2,
-             {ui->comboBox_Hid_Device, ui->lineEdit_RpID}}};
+    line = ui->tabWidget;
     prepareForm();
     loadSettings();
 
@@ -72,15 +39,11 @@ Dialog::Dialog(QWidget *parent)
     connect(ui->pushButton_ClearMessage, &QPushButton::clicked, &messages, &MessageModel::clear);
     connect(&cyclicSender, &CyclicSender::send, this, &Dialog::sendBodies);
 
-    connect(&deviceMonitor, &DeviceMonitor::arrived, this, &Dialog::handleArrival);
-    connect(&deviceMonitor, &DeviceMonitor::removed, this, &Dialog::handleRemoval);
-    if (!deviceMonitor.isWatching())
-        logEvent(
-            "HID",
-            tr("The hardware monitoring registration failed, and the hardware could not be identified!"));
-    refreshTimer.setSingleShot(true);
-    connect(&refreshTimer, &QTimer::timeout, this, &Dialog::refreshDevices);
-    refreshTimer.start(0);
+    connect(line, &TransportPanel::sendSelectedRequested, this, &Dialog::sendSelected);
+    connect(line, &TransportPanel::sent, &cyclicSender, &CyclicSender::blockSent);
+    connect(line, &TransportPanel::received, this, &Dialog::receive);
+    connect(line, &TransportPanel::closed, this, &Dialog::handleClosed);
+    connect(line, &TransportPanel::eventHappened, &messages, &MessageModel::addEvent);
 }
 
 Dialog::~Dialog() = default;
@@ -118,14 +81,14 @@ void Dialog::loadSettings()
     noAppendLength = settings.value("set/noAppendLength").toInt() != 0;
     if (settings.value("set/isEditorFun").toInt() != 0)
         ui->tableWidget_Register->offerValueEditor();
-    ui->tabWidget->setCurrentIndex(settings.value("set/debuggerMode").toInt() ? hidTab : uartTab);
+    line->setCurrentIndex(settings.value("set/debuggerMode").toInt() ? 1 : 0);
 }
 
 void Dialog::saveSettings()
 {
     settings.setValue("set/LastLoadPath", lastLoadPath);
     settings.setValue("set/LastSavePath", lastSavePath);
-    settings.setValue("set/debuggerMode", ui->tabWidget->currentIndex());
+    settings.setValue("set/debuggerMode", line->currentIndex());
     // Switches without a control: a user who looks for them finds them in the file.
     for (const char *key : {"set/isEditorFun", "set/noAppendHeader", "set/noAppendLength"})
         settings.setValue(key, settings.value(key).toInt());
@@ -145,188 +108,35 @@ void Dialog::closeEvent(QCloseEvent *event)
     event->setAccepted(isSaved);
     if (!isSaved)
         return;
-    closeTransport();
+    line->closeTransport();
     saveSettings();
 }
 
-// --- The line to the module ---
-
-const Dialog::TransportTab &Dialog::currentTab() const
+void Dialog::handleClosed()
 {
-    return tabs[ui->tabWidget->currentIndex()];
-}
-
-void Dialog::on_tabWidget_currentChanged()
-{
-    closeTransport();
-}
-
-void Dialog::on_comboBox_Baudrate_activated(int index)
-{
-    QComboBox *box = ui->comboBox_Baudrate;
-    box->setEditable(index == 0); // "custom"
-    if (QLineEdit *edit = box->lineEdit()) {
-        edit->setValidator(new QIntValidator(0, 1382400, edit));
-        edit->clear();
-    }
-}
-
-void Dialog::on_comboBox_Comm_activated(int)
-{
-    openSerialPort();
-}
-
-void Dialog::on_pushButton_OpenCom_clicked()
-{
-    transport ? closeTransport() : openSerialPort();
-}
-
-void Dialog::on_pushButton_ConnectHID_clicked()
-{
-    transport ? closeTransport() : connectHidDevice();
-}
-
-void Dialog::openSerialPort()
-{
-    static constexpr QSerialPort::Parity parities[] = {QSerialPort::NoParity, QSerialPort::EvenParity,
-                                                       QSerialPort::OddParity};
-    static constexpr QSerialPort::StopBits stopBits[] = {QSerialPort::OneStop, QSerialPort::TwoStop,
-                                                         QSerialPort::OneAndHalfStop};
-    openPortName = ui->comboBox_Comm->currentText();
-    SerialSettings line;
-    line.port = openPortName;
-    line.baudRate = ui->comboBox_Baudrate->currentText().toInt();
-    line.dataBits = QSerialPort::DataBits(ui->comboBox_DataBit->currentText().toInt());
-    line.parity = parities[ui->comboBox_Parity->currentIndex()];
-    line.stopBits = stopBits[ui->comboBox_StopBit->currentIndex()];
-    openTransport(std::make_unique<SerialTransport>(line));
-}
-
-void Dialog::connectHidDevice()
-{
-    const int index = ui->comboBox_Hid_Device->currentIndex();
-    const HidDevice device = index < 0 ? HidDevice() : hidDevices[index];
-    const int reportId = qBound(0, ui->lineEdit_RpID->text().toInt(nullptr, 16), 0xFF);
-    openTransport(std::make_unique<HidTransport>(device, quint8(reportId)));
-}
-
-void Dialog::openTransport(std::unique_ptr<Transport> candidate)
-{
-    closeTransport();
-    const QString error = candidate->open();
-    if (error.isEmpty()) {
-        transport = std::move(candidate);
-        connect(transport.get(), &Transport::received, this, &Dialog::receive);
-        connect(transport.get(), &Transport::sent, &cyclicSender, &CyclicSender::blockSent);
-        // Queued, as it ends the transport that tells it.
-        connect(transport.get(), &Transport::lost, this, &Dialog::handleLost, Qt::QueuedConnection);
-    }
-    updateControls();
-    if (!error.isEmpty())
-        showInfoBox(tr("Open fail") + u'\n' + error, currentTab().source == "HID" ? "HID" : "UART", this);
-}
-
-void Dialog::closeTransport()
-{
-    cyclicSender.stop();
-    transport.reset();
     splitter.clear();
+    cyclicSender.stop();
     updateControls();
 }
 
 void Dialog::updateControls()
 {
-    for (const TransportTab &tab : tabs) {
-        const bool isOpen = transport && &tab == &currentTab();
-        tab.openButton->setChecked(isOpen);
-        tab.openButton->setText(isOpen ? tr("Linking...") : tab.closedText);
-        for (QWidget *setting : tab.settings)
-            setting->setEnabled(!isOpen);
-    }
-
     const bool isCycling = cyclicSender.isRunning();
     ui->pushButton_Start_Loop->setChecked(isCycling);
     ui->pushButton_Start_Loop->setText(isCycling ? tr("Sending...") : tr("Auto Send"));
     for (QWidget *control : std::initializer_list<QWidget *>{
              ui->pushButton_LoadCommand, ui->pushButton_SaveCommand, ui->pushButton_ClearCommand,
-             ui->pushButton_SaveMessage, ui->lineEdit_StepValue, ui->lineEdit_CycleTime, ui->tabWidget})
+             ui->pushButton_SaveMessage, ui->lineEdit_StepValue, ui->lineEdit_CycleTime, line})
         control->setEnabled(!isCycling);
 }
 
-// --- Devices that come and go ---
-
-void Dialog::refreshDevices()
+void Dialog::sendOne(CommandRow command)
 {
-    QStringList ports;
-    for (const QSerialPortInfo &port : QSerialPortInfo::availablePorts())
-        ports += port.portName();
-    if (transport && !openPortName.isEmpty() && !ports.contains(openPortName))
-        ports += openPortName;
-    setEntries(*ui->comboBox_Comm, ports, openPortName);
-
-    hidDevices = attachedHidDevices(loadDeviceIds(applicationFolder() + "hidDeviceID.ini"));
-    QStringList paths;
-    for (const HidDevice &device : hidDevices)
-        paths += device.path;
-    setEntries(*ui->comboBox_Hid_Device, paths, ui->comboBox_Hid_Device->currentText());
-}
-
-void Dialog::handleArrival(DeviceMonitor::Kind kind, const QString &name)
-{
-    logEvent(tabs[int(kind)].source, tr("Insert %1").arg(name));
-    refreshTimer.start(refreshDelayMs);
-}
-
-void Dialog::handleRemoval(DeviceMonitor::Kind kind, const QString &name)
-{
-    if (transport && transport->name() == name)
-        closeTransport();
-    logEvent(tabs[int(kind)].source, tr("Remove %1").arg(name));
-    refreshTimer.start(refreshDelayMs);
-}
-
-void Dialog::handleLost()
-{
-    if (!transport)
-        return;
-    logEvent(currentTab().source, tr("The connection to %1 was lost.").arg(transport->name()));
-    closeTransport();
-    refreshTimer.start(refreshDelayMs);
-}
-
-void Dialog::logEvent(const QString &source, const QString &text)
-{
-    messages.add({Message::Kind::Event, {}, {}, source, text});
-}
-
-// --- Sending and receiving ---
-
-QByteArray Dialog::startBytes() const
-{
-    return startBytesOf(currentTab().header->text()).value_or("\xA5\x5A");
-}
-
-FrameOptions Dialog::frameOptions() const
-{
-    return {noAppendHeader ? QByteArray() : startBytes(), !noAppendLength, currentTab().crc->isChecked()};
-}
-
-bool Dialog::isReadyToSend()
-{
-    if (!transport)
-        showMessage(currentTab().closedMessage, this);
-    else if (!startBytesOf(currentTab().header->text()))
-        showMessage(tr("Startbytes Length error"), this);
-    return transport != nullptr;
-}
-
-void Dialog::sendOne(const CommandRow &command)
-{
-    if (!isReadyToSend())
+    if (!line->isReadyToSend())
         return;
     const QByteArray body = command.body();
-    const int length = body.size() + (frameOptions().hasCrc ? 2 : 0);
-    if (length > (ui->tabWidget->currentIndex() == hidTab ? maxHidInstructionLength : maxInstructionLength))
+    const int length = body.size() + (line->hasCrc() ? 2 : 0);
+    if (length > (line->isHid() ? maxHidInstructionLength : maxInstructionLength))
         showMessage(
             tr("Instruction length %1 is out of the maximum range,\n sending errors may occur!").arg(length),
             this);
@@ -336,9 +146,9 @@ void Dialog::sendOne(const CommandRow &command)
         sendBodies({body});
 }
 
-void Dialog::on_pushButton_SendAll_clicked()
+void Dialog::sendSelected()
 {
-    if (!isReadyToSend())
+    if (!line->isReadyToSend())
         return;
     warnOfLongRows();
     QVector<QByteArray> bodies;
@@ -360,7 +170,7 @@ void Dialog::startOrStopCycle()
 {
     if (cyclicSender.isRunning())
         return cyclicSender.stop();
-    if (!isReadyToSend())
+    if (!line->isReadyToSend())
         return;
     warnOfLongRows();
     QVector<SendStep> steps = sendSteps(commands->selectedRows());
@@ -390,31 +200,27 @@ void Dialog::warnOfLongRows()
 
 void Dialog::sendBodies(const QVector<QByteArray> &bodies)
 {
-    if (!transport) // lost while a message was open
-        return;
-    const FrameOptions options = frameOptions();
-    QByteArray block;
-    for (const QByteArray &body : bodies) {
-        const QByteArray frame = buildFrame(body, options);
+    const FrameOptions options{noAppendHeader ? QByteArray() : line->startBytes(), !noAppendLength,
+                               line->hasCrc()};
+    QVector<QByteArray> frames;
+    for (const QByteArray &body : bodies)
+        frames.append(buildFrame(body, options));
+    if (!line->send(std::accumulate(frames.begin(), frames.end(), QByteArray())))
+        return; // lost while a message was open
+    for (const QByteArray &frame : frames)
         messages.add({Message::Kind::Sent, frame, options, {}, {}});
-        block += frame;
-    }
-    transport->send(block);
 }
 
 void Dialog::receive(const QByteArray &bytes)
 {
-    const FrameOptions options{startBytes(), true, currentTab().crc->isChecked()};
-    const bool isPadded = ui->tabWidget->currentIndex() == hidTab; // reports are filled up with zeros
+    const FrameOptions options{line->startBytes(), true, line->hasCrc()};
     for (const FrameSplitter::Piece &piece : splitter.add(bytes, options.start)) {
         if (piece.isFrame)
             messages.add({Message::Kind::Received, piece.bytes, options, {}, {}});
-        else if (!isPadded || piece.bytes.count('\0') < piece.bytes.size())
+        else if (!line->isHid() || piece.bytes.count('\0') < piece.bytes.size()) // zeros fill up reports
             messages.add({Message::Kind::Raw, piece.bytes, options, {}, {}});
     }
 }
-
-// --- Files ---
 
 void Dialog::on_pushButton_LoadCommand_clicked()
 {

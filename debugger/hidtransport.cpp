@@ -35,7 +35,7 @@ QString HidTransport::open()
 {
     handle = hid_open_path(device.path.toLocal8Bit().constData());
     if (!handle)
-        return tr("%1 cannot be opened.").arg(device.path);
+        return QString::fromWCharArray(hid_error(nullptr));
     isRunning = true;
     thread.reset(QThread::create([this] { run(); }));
     thread->start();

@@ -75,6 +75,11 @@ void MessageModel::add(Message message)
         showTimer.start(showIntervalMs);
 }
 
+void MessageModel::addEvent(const QString &source, const QString &event)
+{
+    add({Message::Kind::Event, {}, {}, source, event});
+}
+
 void MessageModel::clear()
 {
     beginResetModel();

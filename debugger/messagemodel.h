@@ -29,6 +29,7 @@ public:
     explicit MessageModel(QObject *parent = nullptr);
 
     void add(Message message);
+    void addEvent(const QString &source, const QString &event);
     void clear();
     QString fileText() const; // a line for each message; arrivals and removals of serial ports are left out
 

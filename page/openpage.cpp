@@ -1,10 +1,9 @@
 #include "page/openpage.h"
 
 #include "common/text.h"
+#include "page/pagecontents.h"
 #include "project/languagetexts.h"
-#include "widgets/types.h"
 
-#include <QSet>
 #include <algorithm>
 
 OpenPage::OpenPage(Project &project, QObject *parent)
@@ -39,31 +38,20 @@ void OpenPage::load(const ProjectText &file)
     emit opened();
 }
 
-// A name that appears twice stands for its first line; what is no widget is left out, as the module could not
-// show it.
 void OpenPage::loadLines(const QStringList &lines)
 {
     const Extent size = facts().pagePictureSize(currentPage());
     para.W = size.width > 0 ? size.width : facts().design.width;
     para.H = size.height > 0 ? size.height : facts().design.height;
+    PageContents page = parsePage(lines);
+    paraLine = page.paraLine;
+    if (!paraLine.isEmpty())
+        loadPageLine(paraLine, para);
     widgets.clear();
-    paraLine.clear();
-    QSet<QString> names;
-    for (const QString &line : lines) {
-        const QString key = lineKeyOf(line);
-        const WidgetType *type = typeOf(line);
-        if (names.contains(key)) {
-            emit logged(QStringLiteral("Repeated widget name:") + line);
-        } else if (key == pageLineKey) {
-            loadPageLine(line, para);
-            paraLine = line;
-        } else if (type) {
-            widgets.push_back({type->fromCfg(line), line});
-        } else {
-            emit logged(QStringLiteral("Invalid widget name:") + line);
-        }
-        names += key;
-    }
+    for (PageWidget &widget : page.widgets)
+        widgets.push_back({std::move(widget.para), widget.line});
+    for (const QString &problem : qAsConst(page.problems))
+        emit logged(problem);
 }
 
 void OpenPage::setPagePara(const PagePara &changed)

@@ -32,6 +32,7 @@ public:
                         .list = WidgetTraits::Display,
                         .tools = {{"bitIcon", "  Ready to make a new bitIcon", "Bit icon"}},
                         .group = WidgetGroup::Picture,
+                        .pictureFit = WidgetTraits::SameSize,
                         .container = 11,
                         .contained = true,
                         .sizeFromPreview = true},

@@ -17,6 +17,7 @@ public:
                         .list = WidgetTraits::Touch,
                         .tools = {{"button", "  Ready to make a new button", "Button"}},
                         .group = WidgetGroup::Button,
+                        .pictureFit = WidgetTraits::SameSize,
                         .container = 3,
                         .sizeFromPreview = true},
                        {fields::button(), fields::name(), fields::host(9), fields::overlay(), fields::lock()})

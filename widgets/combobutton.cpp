@@ -54,6 +54,7 @@ public:
                .list = WidgetTraits::Touch,
                .tools = {{"comboButton", "  Ready to make a new Combo Button", "Combo button"}},
                .group = WidgetGroup::Button,
+               .pictureFit = WidgetTraits::SameSize,
                .container = 4,
                .sizeFromPreview = true},
               {fields::rectangle(1),

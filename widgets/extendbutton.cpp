@@ -23,6 +23,7 @@ public:
                         .list = WidgetTraits::Touch,
                         .tools = {{"extendButton", "  Ready to make a new extendButton", "Copy button"}},
                         .group = WidgetGroup::Button,
+                        .pictureFit = WidgetTraits::SameSize,
                         .container = 9,
                         .sizeFromPreview = true},
                        {fields::button(),

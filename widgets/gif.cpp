@@ -59,6 +59,7 @@ public:
                .list = WidgetTraits::Display,
                .tools = {{"gif", "  Ready to make a new Gif", "Animation"}},
                .group = WidgetGroup::Picture,
+               .pictureFit = WidgetTraits::SameSize,
                .container = 2,
                .sizeFromPreview = true,
                .emptyName = true},

@@ -39,6 +39,7 @@ public:
                .list = WidgetTraits::Display,
                .tools = {{"icon", "  Ready to make a new Icon", "Icon"}},
                .group = WidgetGroup::Picture,
+               .pictureFit = WidgetTraits::SameSize,
                .container = 10,
                .contained = true,
                .sizeFromPreview = true},

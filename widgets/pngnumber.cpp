@@ -31,6 +31,7 @@ public:
                .list = WidgetTraits::Display,
                .tools = {{"pngNumber", "  Ready to make a new pngNumber", "Picture number"}},
                .group = WidgetGroup::Text,
+               .pictureFit = WidgetTraits::SameHeight,
                .contained = true,
                .sizeFromPreview = true},
               {{"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},

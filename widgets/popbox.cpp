@@ -33,6 +33,7 @@ public:
                .list = WidgetTraits::Touch,
                .tools = {{"popbox", "  Ready to make a new PopupBox", "Pop-up box"}},
                .group = WidgetGroup::Menu,
+               .pictureFit = WidgetTraits::SameSize,
                .sizeFromPreview = true},
               {fields::rectangle(1),
                {"returnValue", at<&P::returnValue>, form::hex4, 5, "串口返回值"},

@@ -30,6 +30,7 @@ public:
                .list = WidgetTraits::Touch,
                .tools = {{"slidemenuPro", "  Ready to make a new slmenuPro", "Page menu"}},
                .group = WidgetGroup::Menu,
+               .slidesPage = true,
                .firstController = 7},
               {{"writeAddr", at<&P::writeAddr>, form::hex4},
                fields::rectangle(1),

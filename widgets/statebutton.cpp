@@ -27,6 +27,7 @@ public:
                .list = WidgetTraits::Touch,
                .tools = {{"stateButton", "  Ready to make a new stateButton", "State button"}},
                .group = WidgetGroup::Button,
+               .pictureFit = WidgetTraits::SameSize,
                .container = 8,
                .sizeFromPreview = true},
               {fields::rectangle(1),

@@ -134,6 +134,19 @@ QString WidgetType::toCfg(const WidgetPara &para) const
     return line;
 }
 
+QPoint WidgetType::writtenCorner(const QString &line) const
+{
+    const QStringList values = splitValues(line, fields);
+    QPoint corner;
+    for (size_t i = 0; i < fields.size(); ++i) {
+        if (qstrcmp(fields[i].key, "X") == 0)
+            corner.setX(values[int(i)].toInt());
+        if (qstrcmp(fields[i].key, "Y") == 0)
+            corner.setY(values[int(i)].toInt());
+    }
+    return corner;
+}
+
 QList<ParaRow> WidgetType::showTable(const WidgetPara &para, Language language,
                                      const ProjectFacts &project) const
 {

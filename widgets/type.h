@@ -80,7 +80,11 @@ struct WidgetTraits
     List list;           // where its compiled record stands
     WidgetTool tools[2];
     WidgetGroup group = WidgetGroup::Other;
-    int firstController = 0; // position in the controller list: only this one and later ones know the type
+    enum Fit { AnySize, SameHeight, SameSize };
+    Fit pictureFit = AnySize; // what the build demands of its pictures
+    bool slidesPage = false;  // a window onto another page, whose widgets are compiled with those of this one
+    bool mayLieOutside = false; // of its page
+    int firstController = 0;    // position in the controller list: only this one and later ones know the type
 
     // Widgets lying in a container follow it on the module. Containers are compiled before other widgets, in
     // this order; 0 is none.
@@ -115,6 +119,8 @@ public:
     WidgetPtr
     fromCfg(const QString &line) const; // never fails: malformed values read as their field's fallback
     QString toCfg(const WidgetPara &para) const;
+    // X and Y as the line has them. Reading a widget drops their signs.
+    QPoint writtenCorner(const QString &line) const;
 
     QList<ParaRow> showTable(const WidgetPara &para, Language language, const ProjectFacts &project) const;
     // The row texts back into the record, repaired and inside the page.

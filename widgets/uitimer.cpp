@@ -72,6 +72,7 @@ public:
                .list = WidgetTraits::Display,
                .tools = {{"uitimer", "  Ready to make a new UI_Timer", "Timer"}},
                .group = WidgetGroup::Text,
+               .pictureFit = WidgetTraits::SameHeight,
                .sizeFromPreview = true},
               {{"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},
                fields::rectangle(2),

@@ -44,6 +44,7 @@ public:
                .list = WidgetTraits::Touch,
                .tools = {{"varAdj", "  Ready to make a new VarAdjust", "Step button"}},
                .group = WidgetGroup::Button,
+               .pictureFit = WidgetTraits::SameSize,
                .sizeFromPreview = true},
               {fields::rectangle(1),
                {"writeAddr", at<&P::writeAddr>, form::hex4, 5, "变量地址"},

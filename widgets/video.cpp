@@ -59,6 +59,7 @@ public:
                .full = "New Video id is over the maximum",
                .list = WidgetTraits::Display,
                .tools = {{"video", "  Ready to make a new UI_Video", "Video"}},
+               .mayLieOutside = true,
                .takenByCorner = true},
               {{"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},
                fields::rectangle(2),

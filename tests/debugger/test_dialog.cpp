@@ -1,12 +1,15 @@
 #include "common/files.h"
+#include "common/theme.h"
 #include "debugger/commandtable.h"
 #include "debugger/dialog.h"
+#include "debugger/transportpanel.h"
 #include "module.h"
 
 #include <QCheckBox>
 #include <QComboBox>
 #include <QFileDialog>
 #include <QLineEdit>
+#include <QMenu>
 #include <QMessageBox>
 #include <QPushButton>
 #include <QTemporaryDir>
@@ -48,7 +51,7 @@ private:
     std::unique_ptr<Dialog> window;
     std::unique_ptr<Module> module;
     QStringList boxes; // texts of the message boxes that came up
-    QString chosenPath;
+    QString chosenPath, chosenEntry;
 
     template <typename Widget> Widget *find(const char *name) { return window->findChild<Widget *>(name); }
     void click(const char *button) { QTest::mouseClick(find<QPushButton>(button), Qt::LeftButton); }
@@ -85,9 +88,13 @@ private:
         QCOMPARE(find<QPushButton>("pushButton_OpenCom")->text(), QString("Linking..."));
     }
 
-    // Says Yes or Ok to message boxes and gives file dialogs the chosen path, like a user who waits for them.
-    void answerDialogs()
+    // Says Yes or Ok to message boxes, gives file dialogs the chosen path and menus the chosen entry.
+    void answer()
     {
+        if (auto *menu = qobject_cast<QMenu *>(QApplication::activePopupWidget()))
+            for (QAction *action : menu->actions())
+                if (action->text() == chosenEntry)
+                    return QTest::mouseClick(menu, Qt::LeftButton, {}, menu->actionGeometry(action).center());
         QWidget *modal = QApplication::activeModalWidget();
         if (auto *box = qobject_cast<QMessageBox *>(modal)) {
             boxes += box->text();
@@ -102,9 +109,11 @@ private:
 private slots:
     void initTestCase()
     {
+        applyTheme(*qApp);
         QApplication::setAttribute(Qt::AA_DontUseNativeDialogs);
         auto *user = new QTimer(this);
-        connect(user, &QTimer::timeout, this, &TestDialog::answerDialogs);
+        // Queued: a timer does not fire again while its slot runs, and one answer may open the next question.
+        connect(user, &QTimer::timeout, this, &TestDialog::answer, Qt::QueuedConnection);
         user->start(10);
     }
 
@@ -227,7 +236,7 @@ private slots:
         QVector<QByteArray> blocks;
         auto device = std::make_unique<FakeDevice>(blocks);
         Transport *line = device.get();
-        window->openTransport(std::move(device));
+        find<TransportPanel>("tabWidget")->openTransport(std::move(device));
         commands()->setRows({commandRow("10", "1000", "0001"), commandRow("10", "1001", "0002"),
                              commandRow("03", "1000", "01")});
         find<QCheckBox>("checkBox_CRC_EN_2")->setChecked(false);
@@ -241,6 +250,41 @@ private slots:
         find<QTabWidget>("tabWidget")->setCurrentIndex(0);
         QVERIFY(find<QWidget>("comboBox_Hid_Device")->isEnabled());
         QCOMPARE(find<QPushButton>("pushButton_ConnectHID")->text(), QString("Open HID Device"));
+    }
+
+    void rowMenu()
+    {
+        const auto choose = [&](int row, int column, const char *entry) {
+            auto *table = find<CommandTable>("tableWidget_Register");
+            QContextMenuEvent event(QContextMenuEvent::Mouse,
+                                    table->visualRect(commands()->index(row, column)).center());
+            chosenEntry = entry;
+            QApplication::sendEvent(table->viewport(), &event);
+        };
+        commands()->setRows({commandRow("10", "1000", "00 01")});
+        choose(0, CommandModel::Data, "clone");
+        choose(1, CommandModel::Cmd, "42");
+        choose(0, CommandModel::Addr, "delay");
+        choose(0, CommandModel::Addr, "down");
+        choose(0, CommandModel::Data, "up");
+        QVERIFY(boxes.value(0).contains("Has reached the top!"));
+        choose(2, CommandModel::Select, "select none"); // acts on the selected rows: the one moved up last
+        const auto &rows = commands()->allRows();
+        QCOMPARE(rows.size(), 11);
+        QCOMPARE(QStringList({rows[0].cmd, rows[1].cmd, rows[2].cmd}), QStringList({"10", "++", "42"}));
+        while (commands()->rowCount() > 1)
+            choose(0, CommandModel::Data, "delete");
+        choose(0, CommandModel::Data, "delete");
+        QVERIFY(boxes.last().contains("Keep at least one line!"));
+        QCOMPARE(commands()->rowCount(), 1);
+
+        commands()->setRows(QVector<CommandRow>(600, commandRow("10", "FFFF", "00 01")));
+        choose(0, CommandModel::Addr, "clone");
+        QCOMPARE(commands()->rowCount(), 601);
+        QVERIFY(!commands()->insertCommand(513, newDelayRow()));
+        commands()->setData(commands()->index(1, CommandModel::Addr), "", Qt::EditRole);
+        commands()->completeAddress(1); // there is none behind FFFF
+        QCOMPARE(commands()->allRows()[1].addr, QString());
     }
 
     void closingKeepsUnsavedCommands()

@@ -1,8 +1,53 @@
 #include "common/files.h"
 #include "debugger/hidtransport.h"
 
+#include <QMutex>
 #include <QTemporaryDir>
 #include <QtTest>
+#include <hidapi.h>
+
+// A device in place of the library's: it sends back every report until it is unplugged.
+struct hid_device_
+{
+    QMutex mutex;
+    QVector<QByteArray> written;
+    int answered = 0;
+    bool isPlugged = true;
+};
+
+static hid_device_ device;
+
+extern "C" {
+
+hid_device *hid_open_path(const char *path)
+{
+    return qstrcmp(path, "/dev/hidraw7") == 0 ? &device : nullptr;
+}
+
+void hid_close(hid_device *) {}
+
+int hid_write(hid_device *, const uchar *bytes, size_t size)
+{
+    const QMutexLocker lock(&device.mutex);
+    device.written.append(QByteArray(reinterpret_cast<const char *>(bytes), int(size)));
+    return device.isPlugged ? int(size) : -1;
+}
+
+int hid_read_timeout(hid_device *, uchar *bytes, size_t size, int milliseconds)
+{
+    const QMutexLocker lock(&device.mutex);
+    if (!device.isPlugged)
+        return -1;
+    if (device.answered == device.written.size()) {
+        QThread::msleep(ulong(milliseconds));
+        return 0;
+    }
+    const QByteArray report = device.written[device.answered++].mid(1);
+    std::copy_n(report.begin(), qMin(report.size(), int(size)), bytes);
+    return report.size();
+}
+
+} // extern "C"
 
 class TestHid : public QObject
 {
@@ -20,6 +65,27 @@ private slots:
         QCOMPARE(three[2], '\7' + block.right(2) + QByteArray(62, '\0'));
         QCOMPARE(hidPackets(block.left(128), 0, 64).size(), 2);
         QCOMPARE(hidPackets(block.left(10), 0, 64), {'\0' + block.left(10) + QByteArray(54, '\0')});
+    }
+
+    void sendsAndReceivesUntilUnplugged()
+    {
+        QVERIFY(!HidTransport({"/dev/none", {}}, 0).open().isEmpty());
+
+        HidTransport line({"/dev/hidraw7", {1, 2, 4}}, 0);
+        QSignalSpy received(&line, &Transport::received);
+        QSignalSpy sent(&line, &Transport::sent);
+        QSignalSpy lost(&line, &Transport::lost);
+        QCOMPARE(line.open(), QString());
+        line.send("abcdef");
+        QTRY_COMPARE(received.size(), 2);
+        QCOMPARE(received[0][0].toByteArray(), QByteArray("abcd"));
+        QCOMPARE(received[1][0].toByteArray(), QByteArray("ef\0\0", 4));
+        QCOMPARE(sent.size(), 1);
+        {
+            const QMutexLocker lock(&device.mutex);
+            device.isPlugged = false;
+        }
+        QTRY_COMPARE(lost.size(), 1);
     }
 
     void deviceList()
@@ -41,5 +107,5 @@ private slots:
     }
 };
 
-QTEST_APPLESS_MAIN(TestHid)
+QTEST_GUILESS_MAIN(TestHid)
 #include "test_hid.moc"

@@ -1,4 +1,4 @@
-#include "debugger/tablelook.h"
+#include "common/tablelook.h"
 
 #include <QHeaderView>
 #include <QTableView>

@@ -4,5 +4,5 @@
 
 class QTableView;
 
-// The look of both tables of the window. The column of width 0 takes the room that is left.
+// The look of the suite's tables. The column of width 0 takes the room that is left.
 void setTableLook(QTableView &table, const QVector<int> &widths);

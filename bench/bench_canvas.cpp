@@ -1,0 +1,118 @@
+// uses: canvas
+// What the user waits for on a page with 500 widgets, as shares of the 16 ms that one frame lasts.
+#include "canvas/canvas.h"
+#include "widgets/types.h"
+
+#include <QApplication>
+#include <QElapsedTimer>
+#include <QMouseEvent>
+#include <QPainter>
+#include <QScrollArea>
+#include <QTemporaryDir>
+#include <cstdio>
+#include <functional>
+#include <numeric>
+
+// Every type that a page can hold often, with a picture where it shows one.
+static void fill(OpenPage &page)
+{
+    const QStringList words{"button", "icon",   "label",     "number",
+                            "varAdj", "keypad", "pngNumber", "stateButton"};
+    int slot = 0;
+    std::vector<WidgetPtr> widgets;
+    for (; widgets.size() < 500; ++slot) {
+        for (const QString &word : words) {
+            const WidgetType &type = *typeOf(word + "_0");
+            const int place = int(widgets.size());
+            int next = 0;
+            WidgetPtr widget =
+                type.create(slot, {place % 25 * 40, place / 25 * 28, 38, 26}, {page.facts(), next});
+            for (const char *key : {"unpressedIcon", "firstIcon", "lastIcon", "Icon"})
+                type.setValue(*widget, key, QStringLiteral("%1.png").arg(slot % 10, 4, 10, QLatin1Char('0')));
+            widgets.push_back(std::move(widget));
+        }
+    }
+    widgets.resize(500);
+    page.addWidgets(std::move(widgets));
+}
+
+static void sendMouse(QWidget &canvas, QEvent::Type type, QPoint point)
+{
+    QMouseEvent event(type, point, canvas.mapToGlobal(point), Qt::LeftButton,
+                      type == QEvent::MouseButtonRelease ? Qt::NoButton : Qt::LeftButton, {});
+    QApplication::sendEvent(&canvas, &event);
+}
+
+static void measure(const char *name, const std::function<void(int)> &act)
+{
+    constexpr int runs = 50;
+    std::vector<double> times;
+    for (int run = 0; run < runs; ++run) {
+        QElapsedTimer timer;
+        timer.start();
+        act(run);
+        QApplication::processEvents();
+        times.push_back(double(timer.nsecsElapsed()) / 1e6);
+    }
+    std::sort(times.begin(), times.end());
+    std::printf("%-26s %5.0f %%  (worst %.0f %%)\n", name, times[runs / 2] / 0.16, times.back() / 0.16);
+}
+
+int main(int argc, char **argv)
+{
+    qputenv("QT_QPA_PLATFORM", "offscreen");
+    QApplication application(argc, argv);
+    QTemporaryDir folder;
+    const auto project = Project::create(folder.filePath("Bench.uiprj"), {}).project;
+    for (int i = 0; i < 10; ++i) {
+        QImage icon(38, 26, QImage::Format_ARGB32);
+        icon.fill(QColor::fromHsv(i * 36, 200, 200, 200));
+        icon.save(folder.filePath(QStringLiteral("Icon/000%1.png").arg(i)));
+    }
+    project->refresh();
+    QString error = project->newPage();
+    OpenPage page(*project);
+    page.switchToPage(0);
+    fill(page);
+
+    QScrollArea area;
+    Canvas canvas;
+    area.setWidget(&canvas);
+    area.resize(1100, 700);
+    area.show();
+    canvas.setPage(&page);
+    QApplication::processEvents();
+
+    const auto place = [](int run) { return QPoint(run % 25 * 40 + 10, run / 25 * 28 + 10); };
+    measure("select a widget", [&](int run) {
+        sendMouse(canvas, QEvent::MouseButtonPress, place(run));
+        sendMouse(canvas, QEvent::MouseButtonRelease, place(run));
+    });
+    sendMouse(canvas, QEvent::MouseButtonPress, place(30));
+    measure("drag it one step",
+            [&](int run) { sendMouse(canvas, QEvent::MouseMove, place(30) + QPoint(run, run)); });
+    sendMouse(canvas, QEvent::MouseButtonRelease, place(30));
+    measure("drop it, with its history", [&](int run) {
+        sendMouse(canvas, QEvent::MouseButtonPress, place(run));
+        sendMouse(canvas, QEvent::MouseMove, place(run) + QPoint(1, 1));
+        sendMouse(canvas, QEvent::MouseButtonRelease, place(run) + QPoint(1, 1));
+    });
+
+    std::vector<int> all(500);
+    std::iota(all.begin(), all.end(), 0);
+    measure("select all", [&](int run) { page.select(run % 2 ? std::vector<int>() : all); });
+    page.select(all);
+    sendMouse(canvas, QEvent::MouseButtonPress, place(30));
+    measure("drag all one step",
+            [&](int run) { sendMouse(canvas, QEvent::MouseMove, place(30) + QPoint(run, run)); });
+    sendMouse(canvas, QEvent::MouseButtonRelease, place(30));
+
+    measure("open the page", [&](int) { page.reload(); });
+    measure("open it from another", [&](int) {
+        page.switchToPage(1);
+        page.switchToPage(0);
+    });
+    canvas.zoomIn();
+    measure("open it at 120 %", [&](int) { page.reload(); });
+    return error.isEmpty() ? 0 : 1;
+}

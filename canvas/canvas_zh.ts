@@ -1,0 +1,39 @@
+<?xml version="1.0" encoding="utf-8"?>
+<!DOCTYPE TS>
+<TS version="2.1" language="zh_CN" sourcelanguage="en">
+<context>
+    <name>Canvas</name>
+    <message>
+        <source>Please choose one reference widget first!</source>
+        <translation>请先选择一个参考控件！</translation>
+    </message>
+    <message>
+        <source>Warning</source>
+        <translation>警告</translation>
+    </message>
+    <message>
+        <source>  Ready...</source>
+        <translation>  就绪...</translation>
+    </message>
+    <message>
+        <source>Please select the widgets</source>
+        <translation>请选择控件</translation>
+    </message>
+    <message>
+        <source>Message</source>
+        <translation>提示</translation>
+    </message>
+    <message>
+        <source>Please select one reference widget</source>
+        <translation>请选择一个参考控件</translation>
+    </message>
+    <message>
+        <source>Only one reference widget is allowed.Please select one reference widget first</source>
+        <translation>只允许一个参考控件，请先选择一个参考控件</translation>
+    </message>
+    <message>
+        <source>The focus is out of the effective range</source>
+        <translation>光标超出有效范围</translation>
+    </message>
+</context>
+</TS>

@@ -1,0 +1,15 @@
+<?xml version="1.0" encoding="utf-8"?>
+<!DOCTYPE TS>
+<TS version="2.1" language="zh_CN" sourcelanguage="en">
+<context>
+    <name>WidgetClipboard</name>
+    <message>
+        <source>Can&apos;t paste </source>
+        <translation>无法粘贴 </translation>
+    </message>
+    <message>
+        <source>Widget is outside of the editing area</source>
+        <translation>控件超出编辑区域</translation>
+    </message>
+</context>
+</TS>

@@ -1,0 +1,28 @@
+#include "page/pagecontents.h"
+
+#include "common/text.h"
+#include "widgets/types.h"
+
+#include <QSet>
+
+PageContents parsePage(const QStringList &lines)
+{
+    PageContents page;
+    QSet<QString> names;
+    for (const QString &line : lines) {
+        const QString key = lineKeyOf(line);
+        const WidgetType *type = typeOf(line);
+        if (names.contains(key)) {
+            page.problems += QStringLiteral("Repeated widget name:") + line;
+        } else if (key == pageLineKey) {
+            loadPageLine(line, page.para);
+            page.paraLine = line;
+        } else if (type) {
+            page.widgets.push_back({type->fromCfg(line), line});
+        } else {
+            page.problems += QStringLiteral("Invalid widget name:") + line;
+        }
+        names += key;
+    }
+    return page;
+}
