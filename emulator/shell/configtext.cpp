@@ -1,0 +1,35 @@
+#include "emulator/shell/configtext.h"
+
+#include <QStringList>
+
+QString controllerName(int icType)
+{
+    static const QStringList names{
+        "KQ570",  "KQ560C",      "KQ540A",      "KQ510",        "KQ520",
+        "KQ530",  "KQ540B(MCU)", "KQ540B(RGB)", "KQ540B(QSPI)", "KQ540B+PSRAM(MCU)",
+        "KQ9010", "KQ980"};
+    return names.value(icType);
+}
+
+QString colourFormatName(int colorFormat)
+{
+    return colorFormat ? "aRGB8888" : "aRGB4444";
+}
+
+QString baudRateName(int baudIndex)
+{
+    static const QStringList names{"9600",   "19200",  "38400",  "57600",  "115200",
+                                   "230400", "256000", "460800", "921600", "1382400"};
+    return names.value(baudIndex, "115200");
+}
+
+QString flashSizeName(int flashSize)
+{
+    static const QStringList names{"2MB", "4MB", "8MB", "16MB", "32MB", "64MB", "128MB", "256MB", "512MB"};
+    return names.value(flashSize & 0x7F, "16MB"); // bit 7 tells the flash type
+}
+
+QString textOf(const std::array<char, 8> &version)
+{
+    return QString::fromUtf8(version.data(), int(qstrnlen(version.data(), version.size())));
+}

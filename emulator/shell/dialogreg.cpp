@@ -1,0 +1,198 @@
+#include "emulator/shell/dialogreg.h"
+
+#include "common/tablelook.h"
+#include "common/text.h"
+#include "emulator/shell/frametext.h"
+#include "emulator/shell/workthread.h"
+#include "format/commandframe.h"
+#include "ui_dialogreg.h"
+
+#include <QHeaderView>
+#include <QMenu>
+#include <QStyledItemDelegate>
+
+namespace {
+
+enum Kind { Numerical, Text };
+
+constexpr ValueType numberTypes[] = {ValueType::Char,    ValueType::Short,  ValueType::Int,
+                                     ValueType::Uchar,   ValueType::Ushort, ValueType::Uint,
+                                     ValueType::Longlong};
+const QStringList numberNames{"char", "short", "int", "uchar", "ushort", "uint", "longlong"};
+const QStringList encodingNames{"GB2312", "GBK", "BIG5", "Unicode", "UTF-8"};
+
+bool takeHexPrefix(QString &text)
+{
+    const bool isHex = text.startsWith("0x", Qt::CaseInsensitive);
+    if (isHex)
+        text.remove(0, 2);
+    return isHex;
+}
+
+class ButtonDelegate : public QStyledItemDelegate
+{
+public:
+    using QStyledItemDelegate::QStyledItemDelegate;
+
+protected:
+    void initStyleOption(QStyleOptionViewItem *option, const QModelIndex &index) const override
+    {
+        QStyledItemDelegate::initStyleOption(option, index);
+        option->decorationAlignment = Qt::AlignCenter;
+        option->decorationSize = {option->rect.width(), 18};
+    }
+};
+
+} // namespace
+
+DialogReg::DialogReg(WorkThread &workThread)
+    : ui(new Ui::DialogReg)
+    , workThread(workThread)
+{
+    ui->setupUi(this);
+    connect(ui->comboBox_VarType, QOverload<int>::of(&QComboBox::currentIndexChanged), this,
+            &DialogReg::OnSelectChanged);
+    connect(ui->lineEdit_VarAddr, &QLineEdit::returnPressed, ui->pushButton_VarRead, &QPushButton::click);
+    connect(ui->lineEdit_2, &QLineEdit::returnPressed, ui->pushButton_VarWrite, &QPushButton::click);
+    ui->comboBox_VarType->addItems({"Numerical", "String"});
+    prepareTable();
+    variables.setRows(systemRows());
+    setEnabled(false);
+}
+
+DialogReg::~DialogReg() = default;
+
+void DialogReg::prepareTable()
+{
+    QTableView *table = ui->tableWidget;
+    table->setModel(&variables);
+    table->horizontalHeader()->setMinimumSectionSize(36);
+    setTableLook(*table, {38, 0, 0, 60, 0, 38, 38});
+    auto *buttons = new ButtonDelegate(this);
+    table->setItemDelegateForColumn(VariableModel::Read, buttons);
+    table->setItemDelegateForColumn(VariableModel::Write, buttons);
+}
+
+void DialogReg::AddrInit(const QString &folder, const UiConfig &newConfig, bool isRunning)
+{
+    config = newConfig;
+    ui->lineEdit_VarAddr->clear();
+    ui->lineEdit_2->clear();
+    ui->lineEdit->clear();
+    setEnabled(isRunning);
+    if (!isRunning)
+        return variables.setRows(systemRows());
+    variables.setRows(systemRows() + loadWidgetCsv(folder + "DisplayWidget.csv", folder + "TouchWidget.csv"));
+    workThread.readVariables(this, [this](const VarMemory &memory) {
+        variables.showValues(memory);
+        showInTopBar(variables.row(0), variables.value(0));
+    });
+}
+
+void DialogReg::OnSelectChanged()
+{
+    ui->comboBox_CodeType->clear();
+    ui->comboBox_CodeType->addItems(ui->comboBox_VarType->currentIndex() == Text ? encodingNames
+                                                                                 : numberNames);
+}
+
+VariableType DialogReg::topBarType() const
+{
+    const int format = ui->comboBox_CodeType->currentIndex();
+    if (ui->comboBox_VarType->currentIndex() == Text)
+        return {true, {}, VariableEncoding(format)};
+    return {false, numberTypes[format]};
+}
+
+void DialogReg::showInTopBar(const AddressRow &row, const QString &value)
+{
+    const VariableType &type = row.type;
+    ui->comboBox_VarType->setCurrentIndex(type.isText ? Text : Numerical);
+    ui->comboBox_CodeType->setCurrentIndex(
+        type.isText ? int(type.encoding)
+                    : int(std::find(numberTypes, std::end(numberTypes), type.number) - numberTypes));
+    ui->lineEdit_VarAddr->setText(row.address);
+    ui->lineEdit_2->setText(value);
+}
+
+void DialogReg::on_pushButton_VarRead_clicked()
+{
+    const QString address = ui->lineEdit_VarAddr->text();
+    const VariableType type = topBarType();
+    workThread.readVariables(this, [=, this](const VarMemory &memory) {
+        const QString value = readVariableText(memory, hexTextToInt(address), type);
+        ui->lineEdit_2->setText(value);
+        ui->lineEdit->setText(readFrameText(address, value, type, config));
+    });
+}
+
+void DialogReg::readRow(const QPersistentModelIndex &cell)
+{
+    workThread.readVariables(this, [=, this](const VarMemory &memory) {
+        if (!cell.isValid()) // of an image that is gone
+            return;
+        variables.showValue(cell.row(), memory);
+        const AddressRow &row = variables.row(cell.row());
+        ui->lineEdit->setText(readFrameText(row.address, variables.value(cell.row()), row.type, config));
+    });
+}
+
+void DialogReg::on_pushButton_VarWrite_clicked()
+{
+    writeVariable(ui->lineEdit_VarAddr->text(), ui->lineEdit_2->text(), topBarType());
+}
+
+// A value, its bytes behind "0x", or behind a second "0x" bytes that are written as they are.
+void DialogReg::writeVariable(const QString &address, const QString &typed, const VariableType &type)
+{
+    QString digits = typed;
+    if (!takeHexPrefix(digits))
+        return writeVariableText(address, typed, type);
+    if (!takeHexPrefix(digits))
+        return writeVariableText(address, valueOfHex(digits, type), type);
+    const QByteArray bytes = frameTextToBytes(digits);
+    workThread.post([=](Device &device) { device.write(hexTextToInt(address), bytes); });
+}
+
+void DialogReg::writeVariableText(const QString &address, const QString &value, const VariableType &type)
+{
+    if (value.isEmpty())
+        return;
+    const int at = hexTextToInt(address);
+    const QByteArray bytes = variableBytes(value, type);
+    if (isWritable(at, bytes, type))
+        workThread.post([=](Device &device) { device.write(at, bytes); });
+    ui->lineEdit->setText(writeFrameText(address, value, type, config));
+}
+
+void DialogReg::on_tableWidget_clicked(const QModelIndex &cell)
+{
+    const AddressRow &row = variables.row(cell.row());
+    if (cell.column() == VariableModel::Read)
+        readRow(cell);
+    else if (cell.column() == VariableModel::Write)
+        writeVariable(row.address, variables.value(cell.row()), row.type);
+}
+
+void DialogReg::on_tableWidget_doubleClicked(const QModelIndex &cell)
+{
+    if (cell.column() != VariableModel::VarAddr)
+        return;
+    showInTopBar(variables.row(cell.row()), variables.value(cell.row()));
+    ui->lineEdit->clear();
+}
+
+void DialogReg::on_tableWidget_customContextMenuRequested(const QPoint &place)
+{
+    const QModelIndex cell = ui->tableWidget->indexAt(place);
+    if (cell.column() != VariableModel::Page || cell.data() == "-")
+        return;
+    auto *menu = new QMenu(this);
+    menu->setAttribute(Qt::WA_DeleteOnClose);
+    const QString page = cell.data().toString();
+    menu->addAction("goto page", this, [this, page] {
+        const QByteArray bytes = variableBytes(page, {});
+        workThread.post([bytes](Device &device) { device.write(Register::Page, bytes); });
+    });
+    menu->popup(ui->tableWidget->viewport()->mapToGlobal(place));
+}

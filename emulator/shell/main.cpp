@@ -1,0 +1,10 @@
+#include "common/theme.h"
+#include "emulator/shell/mainwindow.h"
+
+int main(int argc, char *argv[])
+{
+    Application application(argc, argv, "Meldrin");
+    MainWindow window;
+    window.show();
+    return application.exec();
+}

@@ -1,0 +1,145 @@
+#include "emulator/shell/mainwindow.h"
+
+#include "common/files.h"
+#include "common/messages.h"
+#include "common/text.h"
+#include "emulator/shell/dialogreg.h"
+#include "emulator/shell/dialogsettinginformation.h"
+#include "emulator/shell/informationpage.h"
+#include "emulator/shell/mediadesk.h"
+#include "ui_mainwindow.h"
+
+#include <QFileDialog>
+#include <QScreen>
+
+MainWindow::MainWindow()
+    : ui(new Ui::MainWindow)
+    , dialogInfo(new Dialogsettinginformation)
+    , workThread(new WorkThread)
+{
+    ui->setupUi(this);
+    setWindowTitle("Meldrin-III_V2.00");
+    if (size() != size().boundedTo(screen()->availableSize()))
+        setWindowState(Qt::WindowMaximized);
+    information = new InformationPage;
+    dialogReg = new DialogReg(*workThread);
+    for (QWidget *page : std::initializer_list<QWidget *>{information, dialogReg})
+        ui->tabWidget->addTab(page, page->windowTitle());
+    ui->tabWidget->setFixedPage(0);
+    ui->splitter->setStretchFactor(1, 1); // the tabs take what the panel leaves
+    media = new MediaDesk(*ui->label_Show);
+    media->setParent(this);
+
+    connectPanel();
+    connect(media, &MediaDesk::problem, information, &InformationPage::log);
+    connect(media, &MediaDesk::videoEnded, this, [this] { workThread->post(writeVideoEnd); });
+    connect(
+        media, &MediaDesk::cameraMissing, this,
+        [this] { showInfoBox("No camera is detected.", "Warning", this); }, Qt::QueuedConnection);
+    connect(workThread.get(), &WorkThread::loaded, this, &MainWindow::showImage);
+    connect(workThread.get(), &WorkThread::cycleDone, this, &MainWindow::showCycle);
+    connect(workThread.get(), &WorkThread::loadFailed, this, [this] {
+        const QString failure = "Read fail,please check the path!";
+        information->log(failure);
+        showMessage(failure, this);
+    });
+    loadLastBuild();
+}
+
+MainWindow::~MainWindow() = default;
+
+void MainWindow::connectPanel()
+{
+    const PanelView *panel = ui->label_Show;
+    connect(panel, &PanelView::touched, this,
+            [this](QPoint point) { workThread->post([point](Device &device) { device.touch(point); }); });
+    connect(panel, &PanelView::released, this, [this] { workThread->post(&Device::release); });
+    connect(panel, &PanelView::encoderKeyPressed, this,
+            [this](EncoderKey key) { workThread->post([key](Device &device) { device.press(key); }); });
+    connect(panel, &PanelView::otherKeyPressed, this, [this] { workThread->post(&Device::wake); });
+}
+
+// The designer leaves the path of what it built.
+void MainWindow::loadLastBuild()
+{
+    const QString path = rememberedPath("currentbin_path.ini");
+    if (QFile::exists(path))
+        loadFlashImage(path);
+}
+
+void MainWindow::loadFlashImage(const QString &path)
+{
+    information->showLoading();
+    workThread->load(path);
+}
+
+void MainWindow::on_actionLoad_triggered()
+{
+    const QString last = rememberedPath("lastbin_path.ini");
+    const QString path = QFileDialog::getOpenFileName(
+        this, "Select Flash Code", last.isEmpty() ? applicationFolder() : last, "file(*.bin)");
+    if (!path.isEmpty())
+        loadFlashImage(path);
+}
+
+void MainWindow::showImage(const QString &path, const QByteArray &image)
+{
+    const FlashImage flash(image);
+    const QString folder = folderOfPath(path);
+    information->showFile(path, image.size());
+    if (flash.isGenuine()) {
+        information->showInformation(flash.config);
+        dialogInfo->DialogInfo_Show_Setting(flash.config);
+    } else {
+        information->clearInformation();
+        information->log("Illegal UI file");
+        dialogInfo->DialogInfo_Clear_Setting();
+    }
+    dialogReg->AddrInit(folder, flash.config, flash.isGenuine());
+    media->begin(folder);
+    rememberPath("lastbin_path.ini", folder);
+
+    ui->label_Show->setPanel(flash.panelSize(), flash.rotation());
+    ui->label_Show->setZoom(1);
+    ui->label_Show->setFocus();
+    giveRoomToPanel();
+}
+
+void MainWindow::giveRoomToPanel()
+{
+    const int panel = ui->label_Show->width() + 2 * ui->scrollArea->frameWidth();
+    const int rest = ui->splitter->width() - ui->splitter->handleWidth() - panel;
+    ui->splitter->setSizes({panel, qMax(1, rest)});
+}
+
+void MainWindow::showCycle(const CycleOutput &output, const QImage &picture, int darkness)
+{
+    ui->label_Show->showPicture(picture, output.changed, darkness);
+    for (const Media::Command &command : output.media)
+        media->handle(command);
+    for (const QString &line : output.log)
+        information->log(line);
+}
+
+void MainWindow::on_actionInfo_triggered()
+{
+    dialogInfo->setWindowState(dialogInfo->windowState() & ~Qt::WindowMinimized);
+    dialogInfo->show();
+    dialogInfo->raise();
+    dialogInfo->activateWindow();
+}
+
+void MainWindow::on_actionZoomIn_triggered()
+{
+    ui->label_Show->setZoom(ui->label_Show->zoom() + 0.2);
+}
+
+void MainWindow::on_actionZoomOut_triggered()
+{
+    ui->label_Show->setZoom(ui->label_Show->zoom() - 0.2);
+}
+
+void MainWindow::on_actionOriginal_triggered()
+{
+    ui->label_Show->setZoom(1);
+}

@@ -1,0 +1,47 @@
+// The window around the emulated module.
+#pragma once
+
+#include "emulator/shell/workthread.h"
+
+#include <QMainWindow>
+#include <memory>
+
+namespace Ui {
+class MainWindow;
+}
+class DialogReg;
+class Dialogsettinginformation;
+class InformationPage;
+class MediaDesk;
+
+class MainWindow : public QMainWindow
+{
+    Q_OBJECT
+
+public:
+    MainWindow();
+    ~MainWindow() override;
+
+    void loadFlashImage(const QString &path);
+
+private slots:
+    void on_actionLoad_triggered();
+    void on_actionInfo_triggered();
+    void on_actionZoomIn_triggered();
+    void on_actionZoomOut_triggered();
+    void on_actionOriginal_triggered();
+
+private:
+    void connectPanel();
+    void loadLastBuild();
+    void showImage(const QString &path, const QByteArray &image);
+    void showCycle(const CycleOutput &output, const QImage &picture, int darkness);
+    void giveRoomToPanel();
+
+    std::unique_ptr<Ui::MainWindow> ui;
+    std::unique_ptr<Dialogsettinginformation> dialogInfo;
+    InformationPage *information;
+    DialogReg *dialogReg;
+    MediaDesk *media;
+    std::unique_ptr<WorkThread> workThread; // ends before what it reports to
+};
