@@ -3,6 +3,7 @@
 #include "common/fonts.h"
 #include "common/text.h"
 #include "format/constanttexts.h"
+#include "paratable/rowtable.h"
 #include "project/project.h"
 
 #include <QMenu>
@@ -62,7 +63,7 @@ QVector<Choice> fonts(const Project &project, bool onlyGbk)
         const FontInfo font = fontInfoOf(project.facts().fontFolder(), fontIdOf(choice.value), 0);
         choice.isOffered = !onlyGbk || font.encoding == FontEncoding::Gbk;
         if (!choice.isOffered)
-            choice.note = QCoreApplication::translate("ParaTable", "not a GBK font");
+            choice.note = RowTable::tr("not a GBK font");
     }
     return choices;
 }

@@ -59,13 +59,6 @@ void ParaModel::setPage(OpenPage *newPage)
     refresh();
 }
 
-void ParaModel::setLanguage(Language newLanguage)
-{
-    language = newLanguage;
-    refresh();
-    emit headerDataChanged(Qt::Horizontal, CaptionColumn, ValueColumn);
-}
-
 QList<ParaRow> ParaModel::currentRows() const
 {
     if (!page || page->currentPage() < 0)
@@ -82,83 +75,12 @@ void ParaModel::refresh()
 {
     const QList<ParaRow> newRows = currentRows();
     const QString object = page ? currentObject(*page) : QString();
-    if (object == shownObject || haveSameCaptions(rows, newRows)) {
-        shownObject = object;
-        replaceRows(newRows);
-        return;
-    }
-    beginResetModel();
+    const bool keepsPlace = object == shownObject || haveSameCaptions(rows, newRows);
     shownObject = object;
-    rows = newRows;
-    endResetModel();
-}
-
-// Tells of changed rows only: another row may be open for typing.
-void ParaModel::replaceRows(const QList<ParaRow> &newRows)
-{
-    const int kept = qMin(rows.size(), newRows.size());
-    if (newRows.size() < rows.size()) {
-        beginRemoveRows({}, kept, rows.size() - 1);
-        rows.erase(rows.begin() + kept, rows.end());
-        endRemoveRows();
-    }
-    for (int i = 0; i < kept; ++i) {
-        const bool isChanged = rows[i].caption != newRows[i].caption || rows[i].text != newRows[i].text ||
-                               rows[i].editor.kind != newRows[i].editor.kind;
-        rows[i] = newRows[i];
-        if (isChanged)
-            emit dataChanged(index(i, CaptionColumn), index(i, ValueColumn));
-    }
-    if (newRows.size() > kept) {
-        beginInsertRows({}, kept, newRows.size() - 1);
-        rows += newRows.mid(kept);
-        endInsertRows();
-    }
-}
-
-int ParaModel::rowCount(const QModelIndex &parent) const
-{
-    return parent.isValid() ? 0 : rows.size();
-}
-
-int ParaModel::columnCount(const QModelIndex &parent) const
-{
-    return parent.isValid() ? 0 : ColumnCount;
-}
-
-QVariant ParaModel::headerData(int section, Qt::Orientation orientation, int role) const
-{
-    if (orientation != Qt::Horizontal || role != Qt::DisplayRole)
-        return {};
-    if (language == Language::Chinese)
-        return section == CaptionColumn ? QStringLiteral("参数") : QStringLiteral("数据");
-    return section == CaptionColumn ? QStringLiteral("Parameter") : QStringLiteral("Data");
-}
-
-QVariant ParaModel::data(const QModelIndex &index, int role) const
-{
-    const ParaRow &row = rows[index.row()];
-    const QString &text = index.column() == CaptionColumn ? row.caption : row.text;
-    if (role == Qt::DisplayRole || role == Qt::EditRole)
-        return text;
-    if (role == Qt::ToolTipRole)
-        return text.trimmed().toHtmlEscaped();
-    return {};
-}
-
-Qt::ItemFlags ParaModel::flags(const QModelIndex &index) const
-{
-    const bool isEditable = index.column() == ValueColumn && rows[index.row()].editor.kind != Editor::Fixed;
-    return QAbstractTableModel::flags(index) | (isEditable ? Qt::ItemIsEditable : Qt::NoItemFlags);
-}
-
-bool ParaModel::setData(const QModelIndex &index, const QVariant &value, int role)
-{
-    if (role != Qt::EditRole || !(flags(index) & Qt::ItemIsEditable) ||
-        value.toString() == rows[index.row()].text)
-        return false;
-    setText(index.row(), value.toString());
-    return true;
+    if (keepsPlace)
+        updateRows(newRows);
+    else
+        resetRows(newRows);
 }
 
 int ParaModel::shownWidget() const

@@ -1,39 +1,16 @@
 #include "paratable/paratable.h"
 
-#include "common/messages.h"
-#include "common/text.h"
-#include "paratable/choices.h"
-#include "paratable/paradelegate.h"
 #include "paratable/paramodel.h"
-#include "paratable/pickers.h"
-
-#include <QApplication>
-#include <QClipboard>
-#include <QHeaderView>
-#include <QKeyEvent>
 
 ParaTable::ParaTable(QWidget *parent)
-    : QTableView(parent)
-    , rows(new ParaModel(this))
+    : ParaTable(new ParaModel, parent)
 {
-    setModel(rows);
-    setItemDelegate(new ParaDelegate(*rows, this));
-    setSelectionMode(SingleSelection);
-    setSelectionBehavior(SelectRows);
-    setEditTriggers(EditKeyPressed | AnyKeyPressed);
-    setAlternatingRowColors(true);
-    setShowGrid(false);
-    setWordWrap(false);
-    verticalHeader()->hide();
-    verticalHeader()->setDefaultSectionSize(fontMetrics().height() + 4);
-    horizontalHeader()->setStretchLastSection(true);
-    horizontalHeader()->setHighlightSections(false);
-    horizontalHeader()->setDefaultAlignment(Qt::AlignLeft | Qt::AlignVCenter);
-    horizontalHeader()->resizeSection(ParaModel::CaptionColumn, 140);
-    connect(this, &QTableView::doubleClicked, this, [this](const QModelIndex &index) {
-        if (openEditor(index.row()) != Answer::Taken)
-            editValue(index.row());
-    });
+}
+
+ParaTable::ParaTable(ParaModel *rows, QWidget *parent)
+    : RowTable(rows, parent)
+    , rows(rows)
+{
 }
 
 void ParaTable::setPage(OpenPage *newPage)
@@ -42,6 +19,7 @@ void ParaTable::setPage(OpenPage *newPage)
     if (page)
         page->disconnect(this);
     page = newPage;
+    setProject(page ? &page->project() : nullptr);
     if (page) { // before the rows follow
         connect(page, &OpenPage::selectionChanged, this, &ParaTable::commitTyped);
         connect(page, &OpenPage::opened, this, &ParaTable::dropTyped);
@@ -49,164 +27,7 @@ void ParaTable::setPage(OpenPage *newPage)
     rows->setPage(page);
 }
 
-void ParaTable::setLanguage(Language language)
+void ParaTable::openDialog(const Editor &editor)
 {
-    commitTyped();
-    rows->setLanguage(language);
-}
-
-void ParaTable::commitTyped()
-{
-    if (QWidget *editor = state() == EditingState ? indexWidget(currentIndex()) : nullptr) {
-        commitData(editor);
-        closeEditor(editor, QAbstractItemDelegate::NoHint);
-    }
-}
-
-void ParaTable::dropTyped()
-{
-    if (QWidget *editor = state() == EditingState ? indexWidget(currentIndex()) : nullptr)
-        closeEditor(editor, QAbstractItemDelegate::RevertModelCache);
-}
-
-void ParaTable::editValue(int row)
-{
-    const QModelIndex value = rows->index(row, ParaModel::ValueColumn);
-    setCurrentIndex(value);
-    if (value.flags() & Qt::ItemIsEditable)
-        edit(value);
-}
-
-ParaTable::Answer ParaTable::openEditor(int row)
-{
-    const Editor editor = rows->row(row).editor;
-    switch (editor.kind) {
-    case Editor::None:
-    case Editor::Fixed:
-        return Answer::NoEditor;
-    case Editor::Part:
-    case Editor::Items:
-    case Editor::Languages:
-        emit dialogRequested(rows->shownWidget(), editor);
-        return Answer::Taken;
-    default:
-        break;
-    }
-    const std::optional<QString> value = pick(row);
-    if (!value)
-        return Answer::Dismissed;
-    rows->setText(row, *value);
-    return Answer::Taken;
-}
-
-std::optional<QString> ParaTable::pick(int row)
-{
-    const ParaRow &shown = rows->row(row);
-    if (hasChoices(shown.editor)) {
-        const QRect cell = visualRect(rows->index(row, ParaModel::ValueColumn));
-        return pickChoice(choicesOf(shown.editor, page->project()), shown.text,
-                          viewport()->mapToGlobal(cell.bottomLeft()), this);
-    }
-    return shown.editor.kind == Editor::Colour ? pickColour(shown.editor, shown.text, this)
-                                               : pickNumberedFile(row);
-}
-
-// The module knows media by number only: a file without one leaves the row empty.
-std::optional<QString> ParaTable::pickNumberedFile(int row)
-{
-    const ParaRow shown = rows->row(row);
-    std::optional<QString> name = pickFile(shown.editor, shown.text, page->project(), this);
-    if (!name)
-        return name;
-    if (fileNumberOf(*name) < 0) {
-        emit logged(*name + QStringLiteral(" index error!"));
-        name->clear();
-    }
-    page->project().refresh(); // the file may be a new one
-    return keepsRangeOrder(row, *name) ? name : shown.text;
-}
-
-bool ParaTable::keepsRangeOrder(int row, const QString &picture)
-{
-    const Editor::Kind kind = rows->row(row).editor.kind;
-    if (kind != Editor::FirstPicture && kind != Editor::LastPicture)
-        return true;
-    const bool isFirst = kind == Editor::FirstPicture;
-    const QString &other = rows->row(isFirst ? row + 1 : row - 1).text;
-    const int number = fileNumberOf(picture), otherNumber = fileNumberOf(other);
-    if (other.isEmpty() || (isFirst ? number < otherNumber : number > otherNumber))
-        return true;
-    showInfoBox(tr("The lastIcon ID must be larger than the firstIcon ID."), tr("Message"), this);
-    return false;
-}
-
-void ParaTable::enterValue(int row, const QString &text)
-{
-    rows->setData(rows->index(row, ParaModel::ValueColumn), text, Qt::EditRole);
-}
-
-// Keys that mean something here must not reach the actions that work on the selected widgets.
-bool ParaTable::event(QEvent *event)
-{
-    if (event->type() == QEvent::ShortcutOverride && currentIndex().isValid()) {
-        auto *key = static_cast<QKeyEvent *>(event);
-        if (key->matches(QKeySequence::Copy) || key->matches(QKeySequence::Paste) ||
-            key->key() == Qt::Key_Delete)
-            event->accept();
-    }
-    return QTableView::event(event);
-}
-
-void ParaTable::keyPressEvent(QKeyEvent *event)
-{
-    const int row = currentIndex().row();
-    if (row < 0 || state() == EditingState) {
-        QTableView::keyPressEvent(event);
-    } else if (event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter) {
-        if (openEditor(row) == Answer::NoEditor)
-            editValue(row);
-    } else if (event->matches(QKeySequence::Copy)) {
-        QApplication::clipboard()->setText(rows->row(row).text);
-    } else if (event->matches(QKeySequence::Paste)) {
-        enterValue(row, QApplication::clipboard()->text());
-    } else if (event->key() == Qt::Key_Delete) {
-        enterValue(row, QString());
-    } else {
-        QTableView::keyPressEvent(event);
-    }
-}
-
-// The captions only name the values.
-void ParaTable::mousePressEvent(QMouseEvent *event)
-{
-    QTableView::mousePressEvent(event);
-    if (currentIndex().column() == ParaModel::CaptionColumn)
-        setCurrentIndex(rows->index(currentIndex().row(), ParaModel::ValueColumn));
-}
-
-QModelIndex ParaTable::moveCursor(CursorAction action, Qt::KeyboardModifiers modifiers)
-{
-    int row = currentIndex().row();
-    if (action == MoveNext)
-        row = qMin(row + 1, rows->rowCount() - 1);
-    else if (action == MovePrevious)
-        row = qMax(row - 1, 0);
-    else
-        row = QTableView::moveCursor(action, modifiers).row();
-    return rows->index(row, ParaModel::ValueColumn);
-}
-
-// Tab goes on to the next value, and into it where it is typed.
-void ParaTable::closeEditor(QWidget *editor, QAbstractItemDelegate::EndEditHint hint)
-{
-    const bool goesOn =
-        hint == QAbstractItemDelegate::EditNextItem || hint == QAbstractItemDelegate::EditPreviousItem;
-    QTableView::closeEditor(editor, goesOn ? QAbstractItemDelegate::NoHint : hint);
-    if (!goesOn)
-        return;
-    const QModelIndex next =
-        moveCursor(hint == QAbstractItemDelegate::EditNextItem ? MoveNext : MovePrevious, Qt::NoModifier);
-    setCurrentIndex(next);
-    if (rows->row(next.row()).editor.kind == Editor::None)
-        edit(next);
+    emit dialogRequested(rows->shownWidget(), editor);
 }

@@ -2,18 +2,10 @@
 <!DOCTYPE TS>
 <TS version="2.1" language="zh_CN" sourcelanguage="en">
 <context>
-    <name>ParaTable</name>
+    <name>RowTable</name>
     <message>
         <source>not a GBK font</source>
         <translation>这不是GBK字库</translation>
-    </message>
-    <message>
-        <source>The lastIcon ID must be larger than the firstIcon ID.</source>
-        <translation>尾图标的编号必须大于首图标的编号。</translation>
-    </message>
-    <message>
-        <source>Message</source>
-        <translation>提示</translation>
     </message>
     <message>
         <source>Select Clock Color</source>
@@ -48,6 +40,10 @@
         <translation>选择图片</translation>
     </message>
     <message>
+        <source>Message</source>
+        <translation>提示</translation>
+    </message>
+    <message>
         <source>Select GIF type</source>
         <translation>选择GIF类型</translation>
     </message>
@@ -70,6 +66,10 @@
     <message>
         <source>Select a group of picture</source>
         <translation>选择图片组</translation>
+    </message>
+    <message>
+        <source>The lastIcon ID must be larger than the firstIcon ID.</source>
+        <translation>尾图标的编号必须大于首图标的编号。</translation>
     </message>
 </context>
 </TS>

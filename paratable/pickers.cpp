@@ -2,6 +2,7 @@
 
 #include "common/colours.h"
 #include "common/text.h"
+#include "paratable/rowtable.h"
 #include "project/project.h"
 
 #include <QColorDialog>
@@ -13,19 +14,14 @@ namespace {
 
 // The titles that widget types give these dialogs.
 [[maybe_unused]] constexpr const char *titles[]{
-    QT_TRANSLATE_NOOP("ParaTable", "Select Clock Color"),
-    QT_TRANSLATE_NOOP("ParaTable", "Select Color"),
-    QT_TRANSLATE_NOOP("ParaTable", "Select Label Color"),
-    QT_TRANSLATE_NOOP("ParaTable", "Select Number Color"),
-    QT_TRANSLATE_NOOP("ParaTable", "Select Page Color"),
-    QT_TRANSLATE_NOOP("ParaTable", "Select TextRoll Color"),
-    QT_TRANSLATE_NOOP("ParaTable", "Select a Wav"),
+    QT_TRANSLATE_NOOP("RowTable", "Select Clock Color"),
+    QT_TRANSLATE_NOOP("RowTable", "Select Color"),
+    QT_TRANSLATE_NOOP("RowTable", "Select Label Color"),
+    QT_TRANSLATE_NOOP("RowTable", "Select Number Color"),
+    QT_TRANSLATE_NOOP("RowTable", "Select Page Color"),
+    QT_TRANSLATE_NOOP("RowTable", "Select TextRoll Color"),
+    QT_TRANSLATE_NOOP("RowTable", "Select a Wav"),
 };
-
-QString translated(const char *text)
-{
-    return QCoreApplication::translate("ParaTable", text);
-}
 
 bool isPageColour(const QString &text)
 {
@@ -45,21 +41,18 @@ FileSource sourceOf(const Editor &editor)
         return {parts.value(0), parts.value(1), editor.caption};
     }
     return {QStringLiteral("Icon"), QStringLiteral("*.jpg *.jpeg *.bmp *.png"),
-            QT_TRANSLATE_NOOP("ParaTable", "Select a picture")};
+            QT_TRANSLATE_NOOP("RowTable", "Select a picture")};
 }
 
 enum class AnimationKind { None, File, Folder };
 
 AnimationKind askAnimationKind(QWidget *parent)
 {
-    QMessageBox box(QMessageBox::Question, translated(QT_TRANSLATE_NOOP("ParaTable", "Message")),
-                    translated(QT_TRANSLATE_NOOP("ParaTable", "Select GIF type")), QMessageBox::NoButton,
-                    parent);
-    const auto *gif =
-        box.addButton(translated(QT_TRANSLATE_NOOP("ParaTable", "GIF")), QMessageBox::AcceptRole);
-    const auto *jpg =
-        box.addButton(translated(QT_TRANSLATE_NOOP("ParaTable", "JPG")), QMessageBox::DestructiveRole);
-    box.addButton(translated(QT_TRANSLATE_NOOP("ParaTable", "Cancel")), QMessageBox::RejectRole);
+    QMessageBox box(QMessageBox::Question, RowTable::tr("Message"), RowTable::tr("Select GIF type"),
+                    QMessageBox::NoButton, parent);
+    const auto *gif = box.addButton(RowTable::tr("GIF"), QMessageBox::AcceptRole);
+    const auto *jpg = box.addButton(RowTable::tr("JPG"), QMessageBox::DestructiveRole);
+    box.addButton(RowTable::tr("Cancel"), QMessageBox::RejectRole);
     box.exec();
     return box.clickedButton() == gif   ? AnimationKind::File
            : box.clickedButton() == jpg ? AnimationKind::Folder
@@ -80,7 +73,7 @@ QColor colourOf(const QString &text)
 
 std::optional<QString> pickColour(const Editor &editor, const QString &present, QWidget *parent)
 {
-    const QColor colour = QColorDialog::getColor(colourOf(present), parent, translated(editor.caption),
+    const QColor colour = QColorDialog::getColor(colourOf(present), parent, RowTable::tr(editor.caption),
                                                  QColorDialog::DontUseNativeDialog);
     if (!colour.isValid())
         return {};
@@ -98,12 +91,12 @@ std::optional<QString> pickFile(const Editor &editor, const QString &present, co
 
     QString chosen;
     if (kind == AnimationKind::File)
-        chosen = QFileDialog::getOpenFileName(
-            parent, translated(source.caption), present.isEmpty() ? folder : folder + u'/' + present,
-            translated(QT_TRANSLATE_NOOP("ParaTable", "file")) + u'(' + source.filter + u')');
+        chosen = QFileDialog::getOpenFileName(parent, RowTable::tr(source.caption),
+                                              present.isEmpty() ? folder : folder + u'/' + present,
+                                              RowTable::tr("file") + u'(' + source.filter + u')');
     else if (kind == AnimationKind::Folder)
-        chosen = QFileDialog::getExistingDirectory(
-            parent, translated(QT_TRANSLATE_NOOP("ParaTable", "Select a group of picture")), folder,
-            QFileDialog::ShowDirsOnly | QFileDialog::DontResolveSymlinks);
+        chosen =
+            QFileDialog::getExistingDirectory(parent, RowTable::tr("Select a group of picture"), folder,
+                                              QFileDialog::ShowDirsOnly | QFileDialog::DontResolveSymlinks);
     return chosen.isEmpty() ? std::nullopt : std::optional(fileNameOfPath(chosen));
 }

@@ -3,12 +3,12 @@
 
 #include <QStyledItemDelegate>
 
-class ParaModel;
+class RowModel;
 
-class ParaDelegate : public QStyledItemDelegate
+class RowDelegate : public QStyledItemDelegate
 {
 public:
-    explicit ParaDelegate(const ParaModel &model, QObject *parent);
+    explicit RowDelegate(const RowModel &model, QObject *parent);
 
     void paint(QPainter *painter, const QStyleOptionViewItem &option,
                const QModelIndex &index) const override;
@@ -19,5 +19,5 @@ protected:
 private:
     bool hasMark(const QModelIndex &index) const;
 
-    const ParaModel &model;
+    const RowModel &model;
 };

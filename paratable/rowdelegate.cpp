@@ -1,8 +1,8 @@
-#include "paratable/paradelegate.h"
+#include "paratable/rowdelegate.h"
 
 #include "paratable/choices.h"
-#include "paratable/paramodel.h"
 #include "paratable/pickers.h"
+#include "paratable/rowmodel.h"
 
 #include <QApplication>
 #include <QPainter>
@@ -43,25 +43,25 @@ void drawMark(QPainter &painter, QPointF centre, bool isMenu, const QColor &colo
 
 } // namespace
 
-ParaDelegate::ParaDelegate(const ParaModel &model, QObject *parent)
+RowDelegate::RowDelegate(const RowModel &model, QObject *parent)
     : QStyledItemDelegate(parent)
     , model(model)
 {
 }
 
-bool ParaDelegate::hasMark(const QModelIndex &index) const
+bool RowDelegate::hasMark(const QModelIndex &index) const
 {
     const Editor::Kind kind = model.row(index.row()).editor.kind;
-    return index.column() == ParaModel::ValueColumn && kind != Editor::None && kind != Editor::Fixed;
+    return index.column() == RowModel::ValueColumn && kind != Editor::None && kind != Editor::Fixed;
 }
 
-void ParaDelegate::initStyleOption(QStyleOptionViewItem *option, const QModelIndex &index) const
+void RowDelegate::initStyleOption(QStyleOptionViewItem *option, const QModelIndex &index) const
 {
     QStyledItemDelegate::initStyleOption(option, index);
     const ParaRow &row = model.row(index.row());
     if (row.editor.kind == Editor::Fixed)
         option->palette.setColor(QPalette::Text, option->palette.color(QPalette::Disabled, QPalette::Text));
-    if (index.column() == ParaModel::ValueColumn && row.editor.kind == Editor::Colour) {
+    if (index.column() == RowModel::ValueColumn && row.editor.kind == Editor::Colour) {
         const int side = option->fontMetrics.ascent();
         option->features |= QStyleOptionViewItem::HasDecoration;
         option->decorationSize = QSize(side, side);
@@ -70,8 +70,7 @@ void ParaDelegate::initStyleOption(QStyleOptionViewItem *option, const QModelInd
     }
 }
 
-void ParaDelegate::paint(QPainter *painter, const QStyleOptionViewItem &option,
-                         const QModelIndex &index) const
+void RowDelegate::paint(QPainter *painter, const QStyleOptionViewItem &option, const QModelIndex &index) const
 {
     QStyledItemDelegate::paint(painter, option, index);
     if (!hasMark(index))

@@ -1,0 +1,53 @@
+// A table of captions and values. A value is typed, or chosen in the editor that a double click or Enter
+// opens.
+#pragma once
+
+#include "paratable/rowmodel.h"
+
+#include <QTableView>
+#include <optional>
+
+class Project;
+
+class RowTable : public QTableView
+{
+    Q_OBJECT
+
+public:
+    explicit RowTable(RowModel *rows, QWidget *parent = nullptr); // takes the rows over
+
+    void setProject(Project *project) { openProject = project; } // which choices and files come from
+    void setLanguage(Language language);
+
+    // What is being typed counts as entered. To be called before saving, closing, or anything else that works
+    // on the rows while a cell may still be open.
+    void commitTyped();
+
+signals:
+    void logged(const QString &line);
+
+protected:
+    virtual void openDialog(const Editor &) {} // for rows that are edited in a window of their own
+    void dropTyped();
+
+    bool event(QEvent *event) override;
+    void keyPressEvent(QKeyEvent *event) override;
+    void mousePressEvent(QMouseEvent *event) override;
+    QModelIndex moveCursor(CursorAction action, Qt::KeyboardModifiers modifiers) override;
+
+protected slots:
+    void closeEditor(QWidget *editor, QAbstractItemDelegate::EndEditHint hint) override;
+
+private:
+    enum class Answer { Taken, Dismissed, NoEditor };
+
+    void editValue(int row); // by typing
+    Answer openEditor(int row);
+    std::optional<QString> pick(int row);
+    std::optional<QString> pickNumberedFile(int row);
+    bool keepsRangeOrder(int row, const QString &picture);
+    void enterValue(int row, const QString &text);
+
+    RowModel *rows;
+    Project *openProject = nullptr;
+};
