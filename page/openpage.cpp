@@ -128,6 +128,16 @@ void OpenPage::changeWidget(int position, const Change &change)
     emit widgetChanged(position);
 }
 
+void OpenPage::restoreWidget(int position, const QString &line)
+{
+    Widget &widget = widgets[size_t(position)];
+    if (widget.line == line)
+        return;
+    widget.para = widget.para->type->fromCfg(line);
+    widget.line = line;
+    emit widgetChanged(position);
+}
+
 void OpenPage::enterValues(int position, const QMap<int, QString> &texts)
 {
     changeWidget(position, [&](WidgetPara &para) {

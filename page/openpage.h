@@ -50,6 +50,7 @@ public:
 
     using Change = std::function<void(WidgetPara &)>;
     void changeWidget(int position, const Change &change);
+    void restoreWidget(int position, const QString &line); // as widgetLine() gave it before
     // Values as they stand in the rows of the parameter table; a step.
     void enterValues(int position, const QMap<int, QString> &texts);
 

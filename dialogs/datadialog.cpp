@@ -1,0 +1,62 @@
+#include "dialogs/datadialog.h"
+
+#include "common/messages.h"
+
+#include <QBoxLayout>
+#include <QDialogButtonBox>
+
+DataDialog::DataDialog(const QString &question, QWidget *parent)
+    : QDialog(parent)
+    , content(new QVBoxLayout)
+    , question(question)
+{
+    auto *buttons = new QDialogButtonBox(QDialogButtonBox::Ok | QDialogButtonBox::Cancel);
+    connect(buttons, &QDialogButtonBox::accepted, this, &DataDialog::accept);
+    connect(buttons, &QDialogButtonBox::rejected, this, &DataDialog::cancel);
+    auto *layout = new QVBoxLayout(this);
+    layout->addLayout(content, 1);
+    layout->addWidget(buttons);
+}
+
+void DataDialog::endTyping()
+{
+    if (QWidget *typedInto = focusWidget())
+        typedInto->clearFocus();
+}
+
+void DataDialog::accept()
+{
+    endTyping();
+    if (!save())
+        return;
+    isModified = false;
+    QDialog::accept();
+}
+
+void DataDialog::cancel()
+{
+    isModified = false;
+    reject();
+}
+
+void DataDialog::reject()
+{
+    if (isModified && askYesNo(question, tr("Quit"), this)) {
+        accept();
+        return;
+    }
+    isModified = false;
+    discard();
+    QDialog::reject();
+}
+
+void showSaveError(const QString &path, QWidget *parent)
+{
+    showMessage(DataDialog::tr("Save the file failed") + u'\n' + path, parent);
+}
+
+void showReadError(const QString &path, QWidget *parent)
+{
+    showInfoBox(DataDialog::tr("Read fail,please check the path!") + u'\n' + path, DataDialog::tr("Warning"),
+                parent);
+}

@@ -1,0 +1,37 @@
+// A window on one of the project's data files. OK saves; Cancel does not; any other way of closing asks while
+// something is unsaved. What could not be saved stays open.
+#pragma once
+
+#include <QDialog>
+
+class QBoxLayout;
+
+class DataDialog : public QDialog
+{
+    Q_OBJECT
+
+public:
+    DataDialog(const QString &question, QWidget *parent);
+
+    void accept() override;
+    void reject() override;
+
+protected:
+    [[nodiscard]] virtual bool save() = 0; // tells the user what went wrong
+    virtual void discard() {}              // undoes what was shown elsewhere meanwhile
+
+    void setModified(bool modified = true) { isModified = modified; }
+    void endTyping(); // a cell that is open counts as entered
+
+    QBoxLayout *const content; // above the buttons
+
+private:
+    void cancel();
+
+    const QString question;
+    bool isModified = false;
+};
+
+void showSaveError(const QString &path, QWidget *parent);
+// A file that is there but cannot be read must not be replaced by an empty one.
+void showReadError(const QString &path, QWidget *parent);

@@ -1,0 +1,83 @@
+#include "dialogs/dialoglist.h"
+
+#include "dialogs/encoderitemmodel.h"
+#include "paratable/rowtable.h"
+
+#include <QBoxLayout>
+#include <QComboBox>
+#include <QDialogButtonBox>
+#include <QHeaderView>
+#include <QLabel>
+#include <QPushButton>
+#include <QStackedWidget>
+
+DialogList::DialogList(Project &project, const QString &item, Language language, QWidget *parent)
+    : QDialog(parent)
+    , original(item)
+    , model(new EncoderItemModel)
+    , table(new RowTable(model))
+    , kinds(new QComboBox)
+    , stack(new QStackedWidget)
+{
+    setWindowTitle(tr("Encoder function"));
+    table->setProject(&project);
+    table->setLanguage(language);
+    table->horizontalHeader()->resizeSection(RowModel::CaptionColumn, 220);
+    kinds->addItems({tr("Click"), tr("Rotation"), tr("Combo")});
+
+    auto *hint = new QLabel(tr("Please select a sub-function before setting para"));
+    hint->setAlignment(Qt::AlignCenter);
+    hint->setWordWrap(true);
+    stack->addWidget(table);
+    stack->addWidget(hint);
+
+    auto *startItem = new QPushButton(tr("New"));
+    auto *clear = new QPushButton(tr("Clear"));
+    for (QPushButton *button : {startItem, clear})
+        button->setAutoDefault(false);
+    connect(startItem, &QPushButton::clicked, this, [this] {
+        isReplaced = true;
+        model->startItem(EncoderKind(kinds->currentIndex() + 1));
+        showTable();
+    });
+    connect(clear, &QPushButton::clicked, this, [this] {
+        isReplaced = true;
+        model->clear();
+        showTable();
+    });
+
+    auto *buttons = new QDialogButtonBox(QDialogButtonBox::Ok | QDialogButtonBox::Cancel);
+    connect(buttons, &QDialogButtonBox::accepted, this, &DialogList::accept);
+    connect(buttons, &QDialogButtonBox::rejected, this, &DialogList::reject);
+
+    auto *top = new QHBoxLayout;
+    top->addWidget(kinds, 1);
+    top->addWidget(startItem);
+    top->addWidget(clear);
+    auto *layout = new QVBoxLayout(this);
+    layout->addLayout(top);
+    layout->addWidget(stack, 1);
+    layout->addWidget(buttons);
+    resize(460, 620);
+
+    model->load(item);
+    if (!model->isEmpty())
+        kinds->setCurrentIndex(int(model->kind()) - 1);
+    showTable();
+}
+
+void DialogList::showTable()
+{
+    stack->setCurrentIndex(model->isEmpty() ? 1 : 0);
+}
+
+QString DialogList::item() const
+{
+    return model->isEmpty() && !isReplaced ? original : model->item();
+}
+
+void DialogList::accept()
+{
+    table->commitTyped();
+    QDialog::accept();
+}

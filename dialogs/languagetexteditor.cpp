@@ -1,0 +1,143 @@
+#include "dialogs/languagetexteditor.h"
+
+#include "common/text.h"
+#include "dialogs/datatable.h"
+#include "page/openpage.h"
+
+#include <QBoxLayout>
+#include <QHeaderView>
+
+namespace {
+
+constexpr int namesRow = 0, firstWidgetRow = 1;
+constexpr int firstLanguage = 3; // column
+
+bool hasLanguages(const WidgetPara &widget, const ProjectFacts &project)
+{
+    for (const ParaRow &row : widget.type->showTable(widget, Language::English, project))
+        if (row.editor.kind == Editor::Languages)
+            return true;
+    return false;
+}
+
+} // namespace
+
+LanguageTextEditor::LanguageTextEditor(OpenPage &page, int position, QWidget *parent)
+    : DataDialog(tr("Do you need to save to the project?"), parent)
+    , page(page)
+    , path(page.project().languageFile(page.currentPage()))
+    , namesPath(page.project().languageNamesFile())
+    , fileRows(readLanguageRows(path))
+    , table(new QTableWidget)
+{
+    setWindowTitle(tr("LanguageTextEditor Page") + intToDecTextPadded(page.currentPage(), 4));
+    content->addWidget(table);
+    resize(940, 520);
+
+    load(position);
+    connect(table, &QTableWidget::currentCellChanged, this, [this](int row, int column) {
+        if (column >= firstLanguage)
+            preview(row, cellText(*table, row, column));
+    });
+    connect(table, &QTableWidget::cellChanged, this, [this](int row, int column) {
+        setModified();
+        preview(row, cellText(*table, row, column));
+    });
+}
+
+void LanguageTextEditor::load(int current)
+{
+    const int languageCount = page.facts().languageCount;
+    prepareDataTable(*table);
+    table->horizontalHeader()->hide();
+    table->setColumnCount(firstLanguage + languageCount);
+    table->setRowCount(1);
+    const QStringList captions{tr("Name"), tr("WriteAddr"), tr("WordLength")};
+    for (int column = 0; column < firstLanguage; ++column)
+        setCell(*table, namesRow, column, captions[column], Cell::Caption);
+    const QStringList names = readLanguageNames(namesPath, languageCount);
+    for (int language = 0; language < languageCount; ++language)
+        setCell(*table, namesRow, firstLanguage + language, names[language]);
+
+    for (int position = page.count() - 1; position >= 0; --position)
+        if (hasLanguages(page.widget(position), page.facts())) {
+            addWidget(position);
+            if (position == current)
+                table->setCurrentCell(table->rowCount() - 1, firstLanguage);
+        }
+    table->horizontalHeader()->setSectionResizeMode(languageCount <= 6 ? QHeaderView::Stretch
+                                                                       : QHeaderView::Interactive);
+    for (int column = 0; column < firstLanguage; ++column)
+        table->horizontalHeader()->setSectionResizeMode(column, QHeaderView::ResizeToContents);
+}
+
+// Name, address and length come from the page, texts from the file where it has the widget.
+void LanguageTextEditor::addWidget(int position)
+{
+    const WidgetPara &widget = page.widget(position);
+    const auto value = [&](const char *key) { return widget.type->valueOf(widget, key); };
+    const int row = table->rowCount();
+    table->insertRow(row);
+    setCell(*table, row, 0, widget.objectName, Cell::Fixed);
+    setCell(*table, row, 1, value("writeAddr"), Cell::Fixed);
+    setCell(*table, row, 2, value("wordLength"), Cell::Fixed);
+    const LanguageRow *known = fileRows ? findLanguageRow(*fileRows, widget.objectName) : nullptr;
+    const QStringList texts = known ? known->texts : QStringList{unescapeHexText(value("defaultText"))};
+    for (int column = firstLanguage; column < table->columnCount(); ++column)
+        setCell(*table, row, column, texts.value(column - firstLanguage));
+    widgets += {widget.objectName, page.widgetLine(position)};
+}
+
+int LanguageTextEditor::exec()
+{
+    if (fileRows)
+        return QDialog::exec();
+    showReadError(path, parentWidget());
+    return Rejected;
+}
+
+void LanguageTextEditor::preview(int row, const QString &text)
+{
+    if (row < firstWidgetRow)
+        return;
+    const int position = page.find(widgets[row - firstWidgetRow].objectName);
+    if (page.widget(position).type->valueOf(page.widget(position), "defaultText") == escapeHexText(text))
+        return;
+    page.changeWidget(position, [&](WidgetPara &widget) {
+        widget.type->setValue(widget, "defaultText", escapeHexText(text));
+        widget.type->settle(widget, page.size(), page.facts());
+    });
+}
+
+bool LanguageTextEditor::save()
+{
+    LanguageRows rows;
+    for (int row = firstWidgetRow; row < table->rowCount(); ++row) {
+        LanguageRow texts{cellText(*table, row, 0), cellText(*table, row, 1), cellText(*table, row, 2), {}};
+        for (int column = firstLanguage; column < table->columnCount(); ++column)
+            texts.texts += cellText(*table, row, column);
+        rows += texts;
+    }
+    rows += *fileRows; // of a name that appears twice only the first row is written
+
+    QStringList names;
+    for (int column = firstLanguage; column < table->columnCount(); ++column)
+        names += cellText(*table, namesRow, column);
+    if (!writeLanguageRows(path, rows) || !writeLanguageNames(namesPath, names)) {
+        showSaveError(path, this);
+        return false;
+    }
+
+    // The widgets themselves keep their texts in the first language.
+    discard();
+    for (int row = firstWidgetRow; row < table->rowCount(); ++row)
+        preview(row, cellText(*table, row, firstLanguage));
+    page.saveStep();
+    return true;
+}
+
+void LanguageTextEditor::discard()
+{
+    for (const ShownWidget &widget : widgets)
+        page.restoreWidget(page.find(widget.objectName), widget.line);
+}

@@ -1,0 +1,39 @@
+// The texts of a page's labels and scrolling texts in every language, and the languages' names. The text in
+// the current cell is shown on the canvas.
+#pragma once
+
+#include "dialogs/datadialog.h"
+#include "project/languagetexts.h"
+
+class OpenPage;
+class QTableWidget;
+
+class LanguageTextEditor : public DataDialog
+{
+    Q_OBJECT
+
+public:
+    // The row of the widget at this position is current first.
+    LanguageTextEditor(OpenPage &page, int position, QWidget *parent = nullptr);
+
+    int exec() override; // tells the user when the page's texts cannot be read
+
+private:
+    struct ShownWidget
+    {
+        QString objectName;
+        QString line; // as it was
+    };
+
+    void load(int current);
+    void addWidget(int position);
+    void preview(int row, const QString &text);
+    bool save() override;
+    void discard() override;
+
+    OpenPage &page;
+    const QString path, namesPath;
+    std::optional<LanguageRows> fileRows;
+    QVector<ShownWidget> widgets; // by table row, after that of the names
+    QTableWidget *table;
+};

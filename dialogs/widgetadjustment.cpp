@@ -1,0 +1,170 @@
+#include "dialogs/widgetadjustment.h"
+
+#include "common/text.h"
+#include "dialogs/partview.h"
+#include "page/openpage.h"
+#include "page/pagepreview.h"
+
+#include <QDialogButtonBox>
+#include <QGridLayout>
+#include <QLabel>
+#include <QPainter>
+#include <QScrollArea>
+#include <QSpinBox>
+#include <cmath>
+
+namespace {
+
+// The marker of a middle lies on a whole pixel: right of it where there is a choice.
+int halfOf(int length)
+{
+    return (length + 1) / 2;
+}
+
+} // namespace
+
+WidgetAdjustment::WidgetAdjustment(OpenPage &page, int position, int partNumber, const Zoom &zoom,
+                                   QWidget *parent)
+    : QDialog(parent)
+    , page(page)
+    , position(position)
+    , part(page.widget(position).type->part(page.widget(position), partNumber, page.facts()))
+{
+    const WidgetPara &widget = page.widget(position);
+    const QList<ParaRow> shown = widget.type->showTable(widget, Language::English, page.facts());
+    for (int row = 0; row < shown.size(); ++row)
+        if (shown[row].editor.kind == Editor::Part && shown[row].editor.part == partNumber) {
+            rows += row;
+            values += shown[row].text.toInt();
+        }
+
+    const QImage backdrop = drawBackdrop();
+    backdropSize = backdrop.size();
+    firstPlace = storedPlace(backdropSize);
+    view = new PartView(backdrop, part.picture, zoom);
+    view->setPlace(firstPlace);
+    view->setResizable(rows.size() == 4);
+
+    auto *scrollArea = new QScrollArea;
+    scrollArea->setAlignment(Qt::AlignCenter);
+    scrollArea->setBackgroundRole(QPalette::Mid);
+    scrollArea->setWidget(view);
+
+    numbers = new QGridLayout;
+    x = addNumber(tr("X:"), 0, 0);
+    y = addNumber(tr("Y:"), 1, 0);
+    w = addNumber(tr("W:"), 0, 2);
+    h = addNumber(tr("H:"), 1, 2);
+    centreX = addNumber(tr("Cen-X:"), 0, 4);
+    centreY = addNumber(tr("Cen-Y:"), 1, 4);
+    w->setEnabled(rows.size() == 4);
+    h->setEnabled(rows.size() == 4);
+
+    auto *buttons = new QDialogButtonBox(QDialogButtonBox::Ok | QDialogButtonBox::Cancel);
+    connect(buttons, &QDialogButtonBox::accepted, this, &WidgetAdjustment::accept);
+    connect(buttons, &QDialogButtonBox::rejected, this, &WidgetAdjustment::reject);
+    numbers->setColumnStretch(6, 1);
+    numbers->addWidget(buttons, 0, 7, 2, 1);
+
+    auto *layout = new QVBoxLayout(this);
+    layout->addWidget(scrollArea, 1);
+    layout->addLayout(numbers);
+    setWindowTitle(tr("Widget adjustment"));
+    resize(layout->sizeHint().expandedTo(QSize(640, 400)).boundedTo(QSize(1100, 680)));
+
+    connect(view, &PartView::placeChanged, this, &WidgetAdjustment::showNumbers);
+    showNumbers();
+    x->setFocus();
+    x->selectAll();
+}
+
+QSpinBox *WidgetAdjustment::addNumber(const QString &caption, int row, int column)
+{
+    auto *number = new QSpinBox;
+    number->setRange(-32768, 65535);
+    number->setMinimumWidth(90);
+    connect(number, QOverload<int>::of(&QSpinBox::valueChanged), this, &WidgetAdjustment::takeNumbers);
+    auto *label = new QLabel(caption);
+    label->setBuddy(number);
+    numbers->addWidget(label, row, column, Qt::AlignRight);
+    numbers->addWidget(number, row, column + 1);
+    return number;
+}
+
+// The widget on its piece of the page, or the page that the part pops up over.
+QImage WidgetAdjustment::drawBackdrop() const
+{
+    if (part.backdrop.isNull()) {
+        const QImage preview = renderPagePreview(page.project(), firstNumberOf(part.page));
+        return preview.isNull() ? renderPagePreview(page.project(), page.currentPage()) : preview;
+    }
+    const WidgetPara &widget = page.widget(position);
+    QImage picture(part.backdrop.size(), QImage::Format_RGB32);
+    picture.fill(Qt::black);
+    QPainter painter(&picture);
+    painter.drawImage(-widget.X, -widget.Y, page.facts().pagePicture(page.currentPage()));
+    painter.drawImage(0, 0, part.backdrop);
+    return picture;
+}
+
+QRect WidgetAdjustment::storedPlace(const QSize &backdrop) const
+{
+    const QSize size = !part.picture.isNull() ? part.picture.size()
+                       : rows.size() == 4     ? QSize(values[2], values[3])
+                                              : part.size;
+    if (rows.size() == 1)
+        return {QPoint(backdrop.width() / 2 - size.width() / 2,
+                       backdrop.height() / 2 - size.height() / 2 - values[0]),
+                size};
+    return {QPoint(values[0], values[1]) - part.anchor, size};
+}
+
+QVector<int> WidgetAdjustment::valuesOf(const QRect &place) const
+{
+    if (rows.size() == 1) {
+        const int dx = backdropSize.width() / 2 - (place.x() + place.width() / 2);
+        const int dy = backdropSize.height() / 2 - (place.y() + place.height() / 2);
+        return {int(std::hypot(dx, dy))};
+    }
+    const QPoint anchor = place.topLeft() + part.anchor;
+    return {anchor.x(), anchor.y(), place.width(), place.height()};
+}
+
+void WidgetAdjustment::showNumbers()
+{
+    const QRect &place = view->place();
+    const std::pair<QSpinBox *, int> shown[]{{x, place.x() + part.anchor.x()},
+                                             {y, place.y() + part.anchor.y()},
+                                             {w, place.width()},
+                                             {h, place.height()},
+                                             {centreX, place.x() + halfOf(place.width())},
+                                             {centreY, place.y() + halfOf(place.height())}};
+    for (const auto &[number, value] : shown) {
+        const QSignalBlocker blocker(number);
+        number->setValue(value);
+    }
+}
+
+void WidgetAdjustment::takeNumbers()
+{
+    const QSize size(w->value(), h->value());
+    QPoint corner = QPoint(x->value(), y->value()) - part.anchor;
+    if (sender() == centreX)
+        corner.setX(centreX->value() - halfOf(size.width()));
+    if (sender() == centreY)
+        corner.setY(centreY->value() - halfOf(size.height()));
+    view->setPlace({corner, size});
+    showNumbers();
+}
+
+void WidgetAdjustment::accept()
+{
+    if (view->place() != firstPlace) {
+        const QVector<int> placed = valuesOf(view->place());
+        QMap<int, QString> texts;
+        for (int i = 0; i < rows.size(); ++i)
+            texts[rows[i]] = QString::number(placed[i]);
+        page.enterValues(position, texts);
+    }
+    QDialog::accept();
+}

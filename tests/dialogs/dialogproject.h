@@ -1,0 +1,62 @@
+// A small project on disk for the tests of dialogs, and a way to use a dialog that has its own event loop.
+#pragma once
+
+#include "page/openpage.h"
+#include "widgets/types.h"
+
+#include <QAbstractButton>
+#include <QApplication>
+#include <QMessageBox>
+#include <QTemporaryDir>
+#include <QTextDocumentFragment>
+#include <QTimer>
+#include <QtTest>
+
+struct DialogProject
+{
+    explicit DialogProject(int languageCount = 1)
+    {
+        ProjectSettings settings;
+        settings.lcdWidth = 800;
+        settings.lcdHeight = 480;
+        settings.languageCount = languageCount;
+        project = Project::create(folder.filePath("Test.uiprj"), settings).project;
+        if (!project || !project->newPage().isEmpty() || !project->newPage().isEmpty())
+            qFatal("No project");
+        page = std::make_unique<OpenPage>(*project);
+        page->switchToPage(0);
+    }
+
+    int create(const QString &name, const QRect &place = {100, 50, 200, 100})
+    {
+        return page->createWidget(*typeOf(name), place);
+    }
+
+    void addPicture(const QString &name, QSize size)
+    {
+        QImage picture(size, QImage::Format_RGB32);
+        picture.fill(Qt::darkCyan);
+        picture.save(project->facts().iconPath(name));
+        project->refresh();
+    }
+
+    QTemporaryDir folder;
+    std::unique_ptr<Project> project;
+    std::unique_ptr<OpenPage> page;
+};
+
+// Works on the dialog that opens next.
+template <class Dialog> void whenOpen(const std::function<void(Dialog &)> &use)
+{
+    QTimer::singleShot(0, qApp, [use] {
+        auto *dialog = qobject_cast<Dialog *>(QApplication::activeModalWidget());
+        if (!dialog)
+            qFatal("Another dialog is open");
+        use(*dialog);
+    });
+}
+
+inline void press(const QMessageBox &box, QMessageBox::StandardButton button)
+{
+    QTest::mouseClick(box.button(button), Qt::LeftButton);
+}
