@@ -23,6 +23,7 @@ public:
     bool armAlignment(Alignment alignment);             // to the current widget; false without one
     void armSpacing(Qt::Orientation direction);
 
+    const Zoom &zoom() const { return shown.zoom; }
     int zoomPercent() const { return shown.zoom.percent(); }
 
 public slots:

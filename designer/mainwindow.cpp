@@ -6,6 +6,7 @@
 #include "common/text.h"
 #include "designer/session.h"
 #include "dialogs/dialogabout.h"
+#include "dialogs/paradialogs.h"
 #include "ui_mainwindow.h"
 
 #include <QActionGroup>
@@ -101,6 +102,9 @@ void MainWindow::connectCanvas()
     connect(canvas, &Canvas::zoomChanged, this, &MainWindow::showProject);
     connect(canvas, &Canvas::logged, this, &MainWindow::log);
     connect(ui->tableView_Para, &ParaTable::logged, this, &MainWindow::log);
+    connect(ui->tableView_Para, &ParaTable::dialogRequested, this, [=](int position, const Editor &editor) {
+        openParaDialog(*session->page(), position, editor, canvas->zoom(), language, this);
+    });
 }
 
 // Drawing, aligning and spacing stay chosen until the canvas ends them.
