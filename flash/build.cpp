@@ -8,6 +8,8 @@ void failBuild(FlashBuild &build, const QString &error)
 {
     build.log.error(error);
     build.flash.fail();
+    if (build.failure.isEmpty())
+        build.failure = error;
 }
 
 void writeInfoLog(FlashBuild &build, const QString &name, const QStringList &lines)

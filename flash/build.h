@@ -13,9 +13,10 @@ struct FlashBuild
     FlashWriter &flash;
     BuildLog &log;
     FlashHeader header;
+    QString failure{}; // the first one; the old image stays
 };
 
-// The image would lack something that the project has: the old one stays.
+// The image would lack something that the project has.
 void failBuild(FlashBuild &build, const QString &error);
 
 // "Info/Icon.txt" and the like tell where everything lies, when the settings ask for them.

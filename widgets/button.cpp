@@ -24,6 +24,8 @@ public:
     {
     }
 
+    bool isContainer(const P &p) const override { return !p.unpressedIcon.isEmpty(); }
+
     QImage draw(P &p, const ProjectFacts &project) const override
     {
         return drawIcon(p.unpressedIcon, project);

@@ -102,6 +102,8 @@ public:
             action->delay = qMin<quint16>(action->delay, 0xFF);
     }
 
+    bool isContainer(const P &p) const override { return !p.unpressedIcon.isEmpty(); }
+
     QImage draw(P &p, const ProjectFacts &project) const override
     {
         return drawIcon(p.unpressedIcon, project);

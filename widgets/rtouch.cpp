@@ -93,6 +93,8 @@ public:
         return placesNumber && numberShowModeToIndex(p.digitDisplayMode) == 0 ? Editor() : field.editor;
     }
 
+    bool isContainer(const P &p) const override { return !p.foreground.isEmpty(); }
+
     QImage draw(P &p, const ProjectFacts &project) const override
     {
         if (p.foreground.isEmpty() && p.background.isEmpty())

@@ -108,6 +108,8 @@ public:
         p.defaultValue = qBound(p.minValue, p.defaultValue, p.maxValue);
     }
 
+    bool isContainer(const P &p) const override { return !p.barIcon.isEmpty(); }
+
     QImage draw(P &p, const ProjectFacts &project) const override
     {
         if (p.barIcon.isEmpty())

@@ -51,6 +51,8 @@ public:
             *id = qMin<quint16>(*id, 0xFFFE);
     }
 
+    bool isContainer(const P &p) const override { return !p.Icon.isEmpty(); }
+
     QImage draw(P &p, const ProjectFacts &project) const override { return drawIcon(p.Icon, project); }
 
     IconUse icons(const P &p) const override

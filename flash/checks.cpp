@@ -1,0 +1,103 @@
+#include "flash/checks.h"
+
+#include "common/files.h"
+#include "common/names.h"
+#include "common/pictures.h"
+#include "common/text.h"
+
+#include <QCoreApplication>
+#include <QDir>
+
+namespace {
+
+bool fits(QSize material, const WidgetPara &para)
+{
+    const WidgetTraits::Fit fit = para.type->traits.pictureFit;
+    return material.height() == para.H && (fit == WidgetTraits::SameHeight || material.width() == para.W);
+}
+
+// The folder of a field that names a picture or an animation; empty for other fields.
+QString mediaFolderOf(const Field &field)
+{
+    switch (field.editor.kind) {
+    case Editor::Picture:
+    case Editor::FirstPicture:
+    case Editor::LastPicture:
+        return "Icon/";
+    case Editor::File:
+        return QString(field.editor.items).section('|', 0, 0) + '/';
+    default:
+        return {};
+    }
+}
+
+bool hasFittingPictures(const WidgetPara &para, const ProjectFacts &project)
+{
+    const WidgetType &type = *para.type;
+    if (type.traits.pictureFit == WidgetTraits::AnySize)
+        return true;
+    for (const Field &field : type.fields) {
+        const QString folder = mediaFolderOf(field);
+        const QString material = folder.isEmpty() ? QString() : type.valueOf(para, field.key);
+        if (!material.isEmpty() && !fits(materialSizeOf(project.projectPath + folder + material), para))
+            return false;
+    }
+    return true;
+}
+
+// A page slides through its window along one axis and fills it along the other.
+bool hasFittingPage(const WidgetPara &para, const ProjectFacts &project)
+{
+    const WidgetType &type = *para.type;
+    const QString page = type.valueOf(para, "pageGoto");
+    if (!type.traits.slidesPage || page.isEmpty())
+        return true;
+    const QString picture = project.pagePictures.value(firstNumberOf(page));
+    const QSize size =
+        picture.isEmpty() ? QSize(0, 0) : materialSizeOf(project.projectPath + "Picture/" + picture);
+    const bool isVertical = slideDirectionToIndex(type.valueOf(para, "direction")) == 0;
+    return isVertical ? size.width() == para.W : size.height() == para.H;
+}
+
+} // namespace
+
+QSize materialSizeOf(const QString &path)
+{
+    const QDir folder(findFile(path));
+    if (!folder.exists())
+        return imageSizeOf(path);
+    for (const QString &name :
+         folder.entryList({"*.png", "*.jpg", "*.jpeg", "*.bmp", "*.gif"}, QDir::Files, QDir::Name))
+        if (const QSize size = imageSizeOf(folder.filePath(name)); !size.isEmpty())
+            return size;
+    return {0, 0};
+}
+
+QString checkPageLines(const std::vector<PageContents> &pages)
+{
+    QString faults;
+    const int count = int(pages.size());
+    for (int page = 0; page < count; ++page) {
+        const PagePara &para = pages[size_t(page)].para;
+        for (const QString &neighbour : {para.leftPage, para.rightPage, para.topPage, para.bottomPage})
+            if (!isValidPageRef(neighbour, count)) {
+                faults += pageName(page) + ' ';
+                break;
+            }
+    }
+    return faults.isEmpty() ? faults
+                            : faults + QCoreApplication::translate("Build", "page parameters are incorrect.");
+}
+
+QString checkMaterialSizes(const std::vector<PageContents> &pages, const ProjectFacts &project)
+{
+    QString faults;
+    for (int page = 0; page < int(pages.size()); ++page)
+        for (const PageWidget &widget : pages[size_t(page)].widgets)
+            if (!hasFittingPictures(*widget.para, project) || !hasFittingPage(*widget.para, project))
+                faults += pageName(page) + ':' + widget.para->objectName + ";\n";
+    return faults.isEmpty()
+               ? faults
+               : faults + QCoreApplication::translate(
+                              "Build", "The size of the material does not match the actual size.");
+}

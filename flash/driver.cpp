@@ -1,0 +1,217 @@
+#include "flash/driver.h"
+
+#include "common/files.h"
+#include "flash/checks.h"
+#include "flash/icons.h"
+#include "flash/image.h"
+#include "flash/mediause.h"
+#include "flash/modbuscommands.h"
+#include "flash/needleframes.h"
+#include "flash/pagepictures.h"
+#include "flash/pages.h"
+#include "flash/parameters.h"
+#include "flash/sounds.h"
+#include "flash/variablelists.h"
+#include "project/project.h"
+#include "project/variableinit.h"
+
+#include <QDir>
+#include <QSaveFile>
+#include <functional>
+
+namespace {
+
+QString now()
+{
+    return QDateTime::currentDateTime().toString("yyyy/MM/dd hh:mm:ss");
+}
+
+// Errors of a page stand under its heading, all others at the end.
+QString errorReport(QStringList errors, int pageCount)
+{
+    QString report;
+    for (int page = 0; page < pageCount; ++page) {
+        const QString heading = QStringLiteral("Page%1:").arg(page);
+        report += heading + '\n';
+        for (QString &error : errors)
+            if (error.startsWith(heading + ' ')) {
+                report += error.mid(heading.size() + 1) + '\n';
+                error.clear();
+            }
+    }
+    errors.removeAll(QString());
+    return errors.isEmpty() ? report : report + errors.join('\n') + '\n';
+}
+
+class Driver
+{
+public:
+    Driver(BuildJob &job, BuildLog &log)
+        : job(job)
+        , settings(job.settings)
+        , log(log)
+        , areas(job.materialAreas)
+    {
+    }
+
+    QString run()
+    {
+        log.line(now());
+        log.line("Start to make bin...");
+        for (const QString &folder : projectFolders)
+            QDir().mkpath(settings.projectPath + folder);
+        job.facts.iconFileList = listPictureFilesWithPng(settings.projectPath + "Icon/");
+        QString error = readPages();
+        if (error.isEmpty())
+            error = checkPageLines(pages);
+        if (error.isEmpty())
+            error = checkMaterialSizes(pages, job.facts);
+        if (!error.isEmpty())
+            return error;
+
+        error = writeImage();
+        writeLogs();
+        if (error.isEmpty())
+            log.line("Generate \"Tavrix-V3_Flash.bin\" file on " + now());
+        return error;
+    }
+
+private:
+    QString readPages()
+    {
+        for (int page = 0; page < job.facts.pagePictures.size(); ++page) {
+            const QString path = settings.projectPath + "Plugin/" + pageName(page) + ".cfg";
+            const ProjectText file = readPageFile(path, settings.project.supplierId());
+            if (!file.isRead())
+                return file.error;
+            pages.push_back(parsePage(file.lines));
+            for (const QString &problem : qAsConst(pages.back().problems))
+                log.error(QStringLiteral("Page%1: ").arg(page) + problem);
+        }
+        return pages.empty() ? QCoreApplication::translate("Build", "There aren't any page to bin!")
+                             : QString();
+    }
+
+    QString writeImage()
+    {
+        QSaveFile file(flashImagePath(settings));
+        if (!file.open(QIODevice::WriteOnly))
+            return saveError(file.fileName());
+        FlashWriter flash(file, splitFlashAddress(settings.project).value_or(0));
+        FlashBuild build{settings, flash, log, {}};
+        pack(build);
+        if (!build.failure.isEmpty())
+            return build.failure;
+        if (!flash.isSound() || !file.commit())
+            return saveError(file.fileName());
+
+        if (!writeChipFiles(settings))
+            log.warning(saveError(settings.projectPath + "Tavrix-V3_Flash_1.bin"));
+        if (writeMaterialAreas(settings.projectPath + "Addr_Info.txt", areas))
+            job.materialAreas = areas;
+        else
+            log.warning(saveError(settings.projectPath + "Addr_Info.txt"));
+        return {};
+    }
+
+    void pack(FlashBuild &build)
+    {
+        const MediaUse use = collectMediaUse(pages, settings.projectPath);
+        checkFonts(settings, log);
+        CompileContext context{
+            job.facts, VariableImage(settings.project.modbusMaster ? commandAreaAddress : 0x10000),
+            {},        false,
+            {},        {}};
+        context.needleAnimations = makeNeedleFrames(use.needles, job.facts.iconFileList, settings, log);
+        log.line("Get UI message");
+        const UiConfig config = collectUiConfig(settings.project, settings.project.fixedTimestamp
+                                                                      ? settings.project.buildTimestamp
+                                                                      : QDateTime::currentDateTime());
+        startImage(build);
+        packPages(build, pages, buildPageSets(pages, log), context);
+        const QByteArray commands = settings.project.modbusMaster ? compileCommandList(build) : QByteArray();
+        packMaterial(build, use);
+        packVariableLists(build, pageNames());
+        initVariables(build, context.varImage);
+        finishImage(
+            build, QByteArray(context.varImage.data()).replace(commandAreaAddress, commands.size(), commands),
+            config);
+    }
+
+    void packMaterial(FlashBuild &build, const MediaUse &use)
+    {
+        const std::function<void()> packers[MaterialAreas::KindCount]{
+            [&] { packFonts(build, use.fonts); },
+            [&] { packLanguageTexts(build, use.languagePages); },
+            [&] { packSounds(build); },
+            [&] { packAnimations(build, use.animations); },
+            [&] { packPagePictures(build, job.facts.pagePictures); },
+            [&] { packIcons(build, job.facts.iconFileList, use.icons); },
+            [&] { packConstantTexts(build); }};
+        const int blockKb = settings.project.materialBlockKb();
+        FlashWriter &flash = build.flash;
+        if (areas.areFixed)
+            flash.fill(roundUpToMaterialBlock(flash.cursor(), blockKb) - flash.cursor());
+        for (int kind = 0; kind < MaterialAreas::KindCount; ++kind) {
+            const qint64 start = flash.cursor();
+            packers[kind]();
+            const qint64 size = flash.cursor() - start;
+            flash.fill(areas.place(MaterialAreas::Kind(kind), start, size, blockKb) - flash.cursor());
+        }
+    }
+
+    void initVariables(FlashBuild &build, VariableImage &varImage)
+    {
+        if (!settings.variableInit)
+            return;
+        const QString path = settings.projectPath + "VariableInit.txt";
+        const auto inits = readVariableInitFile(path);
+        if (!inits)
+            failBuild(build, "Can't read " + path);
+        for (const QString &error : applyVariableInits(inits.value_or(VariableInits()), varImage))
+            log.error(error);
+    }
+
+    QStringList pageNames() const
+    {
+        QStringList names;
+        for (int page = 0; page < int(pages.size()); ++page)
+            names += pageName(page);
+        return names;
+    }
+
+    void writeLogs()
+    {
+        const struct
+        {
+            const char *name;
+            QString text;
+        } files[] = {{"Make_info.txt", log.lines.join('\n')},
+                     {"Make_error_info.txt", errorReport(log.errors, int(pages.size()))}};
+        for (const auto &file : files)
+            if (!writeText(settings.projectPath + file.name, file.text, ByteOrderMark::Yes))
+                log.warning(saveError(settings.projectPath + file.name));
+    }
+
+    BuildJob &job;
+    const BuildSettings &settings;
+    BuildLog &log;
+    MaterialAreas areas;
+    std::vector<PageContents> pages;
+};
+
+} // namespace
+
+BuildJob::BuildJob(const Project &project, const BuildSettings &settings)
+    : settings(settings)
+    , facts(project.facts())
+    , materialAreas(project.materialAreas)
+{
+    this->settings.projectPath = project.projectPath();
+    this->settings.project = project.settings();
+}
+
+QString buildProject(BuildJob &job, BuildLog &log)
+{
+    return Driver(job, log).run();
+}

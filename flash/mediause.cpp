@@ -1,0 +1,79 @@
+#include "flash/mediause.h"
+
+#include "common/names.h"
+#include "common/text.h"
+#include "format/constanttexts.h"
+#include "project/pageinfo.h"
+
+namespace {
+
+class Collector
+{
+public:
+    explicit Collector(const QString &projectPath)
+        : constantTexts(readConstantTexts(projectPath + "Constant_text.csv").value_or(ConstantTexts()))
+    {
+    }
+
+    void add(const PageContents &page)
+    {
+        const int number = use.languagePages.size();
+        use.languagePages += LanguagePage{pageName(number), {}};
+        for (const PageWidget &widget : page.widgets) {
+            where = QStringLiteral("Page%1: %2:").arg(number).arg(widget.para->objectName);
+            add(*widget.para);
+        }
+    }
+
+    MediaUse use;
+
+private:
+    void add(const WidgetPara &para)
+    {
+        const WidgetType &type = *para.type;
+        const auto valueOf = [&](const char *key) { return type.valueOf(para, key); };
+        use.icons += IconReference{where, type.iconUse(para)};
+        if (const auto needle = type.animationOf(para))
+            use.needles += *needle;
+        if (!valueOf("gifName").isNull())
+            use.animations +=
+                AnimationReference{where, valueOf("gifName"), pictureFormatToCode(valueOf("dataFormat"))};
+        for (const Field &field : type.fields)
+            if (field.editor.kind == Editor::Font)
+                addFont(valueOf(field.key), field.form == &form::fontId);
+        if (valueOf("staticText") == QLatin1String("1"))
+            addConstantText(valueOf("Constant_Num").toInt());
+        if (valueOf("multi-language") == QLatin1String("1"))
+            use.languagePages.last().widgets +=
+                LanguageWidget{para.objectName, quint16(hexTextToInt(valueOf("writeAddr"))),
+                               quint16(valueOf("wordLength").toInt()), valueOf("encoding").toInt()};
+    }
+
+    void addFont(const QString &font, bool isNumber)
+    {
+        use.fonts += FontReference{where, isNumber ? font.toInt() : fontIdOf(font)};
+    }
+
+    // In every language: the module chooses one of them.
+    void addConstantText(int number)
+    {
+        for (const ConstantText &text : constantTexts)
+            if (text.number.toInt() == number)
+                for (const ConstantText::Version &version : text.versions)
+                    if (!version.fontId.isNull())
+                        use.fonts += FontReference{{}, version.fontId.toInt()};
+    }
+
+    const ConstantTexts constantTexts;
+    QString where;
+};
+
+} // namespace
+
+MediaUse collectMediaUse(const std::vector<PageContents> &pages, const QString &projectPath)
+{
+    Collector collector(projectPath);
+    for (const PageContents &page : pages)
+        collector.add(page);
+    return collector.use;
+}

@@ -1,0 +1,210 @@
+// Builds project folders: those named as arguments, else the folders of tests/flash/projects. A folder is
+// built in a copy, and its "expected.txt" says what must come of it; lines that begin with # are remarks.
+//
+//   fails page parameters are incorrect.     the build ends with this message; without such a line it must
+//                                            be ready; PROJECT stands for the folder
+//   log Make Page_para_all.bin               lines of the log, in this order; others may stand between them
+//   error Page0: label_3: ...                all errors, in order; a folder without such a line has none
+//   header pageListAddr 0x11DD0              a word of the image's directory
+//   at 0x80 04 0C                            bytes of the image; "at pageListAddr+12 ..." counts from a word
+//   displays 0 01 00 ...                     all of a page's display records; "touches" and "contained" alike
+//   variable 0x0010 00 01                    the variables' first values
+//   file TouchWidget.csv PageID,WidgetName   a line of a file that the build wrote
+#include "common/files.h"
+#include "flash/driver.h"
+#include "flash/image.h"
+#include "format/layout.h"
+#include "format/tables.h"
+#include "project/project.h"
+
+#include <QDir>
+#include <QDirIterator>
+#include <QGuiApplication>
+#include <QTemporaryDir>
+#include <cstdio>
+
+namespace {
+
+void copyFolder(const QString &from, const QString &to)
+{
+    for (QDirIterator it(from, QDir::Files, QDirIterator::Subdirectories); it.hasNext();) {
+        const QString path = it.next();
+        const QString copy = to + path.mid(from.size());
+        QDir().mkpath(QFileInfo(copy).path());
+        QFile::copy(path, copy);
+    }
+}
+
+quint32 wordOf(FlashHeader header, const QString &name)
+{
+    static const QStringList names{"varInitAddr",
+                                   "",
+                                   "pageListAddr",
+                                   "pageListCount",
+                                   "fontAddr",
+                                   "fontCount",
+                                   "wavAddr",
+                                   "wavCount",
+                                   "pictureAddr",
+                                   "pictureCount",
+                                   "gifAddr",
+                                   "gifCount",
+                                   "iconAddr",
+                                   "iconCount",
+                                   "",
+                                   "",
+                                   "pinyinAddr",
+                                   "pinyinLen",
+                                   "modbusAddr",
+                                   "modbusLen",
+                                   "languageAddr",
+                                   "languageLen",
+                                   "vicePageAddr",
+                                   "vicePageLen",
+                                   "constTextAddr",
+                                   "constTextCount",
+                                   "imageSize",
+                                   "",
+                                   "varCtrlAddr",
+                                   "varCtrlLen"};
+    int position = names.indexOf(name);
+    quint32 value = 0;
+    header.layout([&](quint32 word) { value = position-- == 0 ? word : value; });
+    return value;
+}
+
+class ProjectCase
+{
+public:
+    explicit ProjectCase(const QString &folder)
+        : folder(folder)
+    {
+        copyFolder(folder, copy.path());
+    }
+
+    int run()
+    {
+        const auto expected = readTextLines(folder + "/expected.txt");
+        const QStringList files = QDir(copy.path()).entryList({"*.uiprj"});
+        if (!expected || files.isEmpty()) {
+            fail("there is no project, or no expected.txt");
+            return failures;
+        }
+        build(copy.filePath(files.first()));
+        QStringList wantedErrors;
+        QString wantedFailure;
+        for (const QString &line : *expected) {
+            const QString word = line.section(' ', 0, 0), rest = line.section(' ', 1);
+            if (word == "error")
+                wantedErrors += rest;
+            else if (word == "fails")
+                wantedFailure += (wantedFailure.isEmpty() ? "" : "\n") + rest;
+            else if (!line.isEmpty() && word != "#")
+                check(word, rest);
+        }
+        compare("the end", result.replace(copy.path(), "PROJECT"), wantedFailure);
+        compare("errors", log.errors.join('\n'), wantedErrors.join('\n'));
+        return failures;
+    }
+
+private:
+    void build(const QString &projectFile)
+    {
+        const auto opened = Project::open(projectFile);
+        if (!opened.project) {
+            result = opened.error;
+            return;
+        }
+        BuildJob job(*opened.project);
+        job.settings.variableInit = QFile::exists(copy.filePath("VariableInit.txt"));
+        result = buildProject(job, log);
+        image = ImageReader(readFile(flashImagePath(job.settings)).value_or(QByteArray()));
+        header = readEntry<FlashHeader>(image, 0);
+    }
+
+    void check(const QString &word, const QString &rest)
+    {
+        const QString first = rest.section(' ', 0, 0), second = rest.section(' ', 1);
+        if (word == "log") {
+            const int found = log.lines.indexOf(rest, logged);
+            found < 0 ? fail("not in the log: " + rest) : void(logged = found + 1);
+        } else if (word == "header") {
+            compare(first, QString::number(wordOf(header, first), 16),
+                    QString::number(second.toUInt(nullptr, 0), 16));
+        } else if (word == "at") {
+            compareBytes(rest, addressOf(first), second);
+        } else if (word == "variable") {
+            compareBytes(rest, header.varInitAddr + 2 * first.toUInt(nullptr, 0), second);
+        } else if (word == "file") {
+            const auto lines = readTextLines(copy.filePath(first));
+            if (!lines || !lines->contains(second))
+                fail(QStringLiteral("%1 has no line %2\n%3")
+                         .arg(first, second, lines.value_or(QStringList()).join('\n')));
+        } else {
+            checkRecords(word, first.toInt(), second);
+        }
+    }
+
+    void checkRecords(const QString &list, int page, const QString &wanted)
+    {
+        const auto lists = readEntry<PageTableEntry>(image, header.pageListAddr + 12 * page);
+        const auto contained = readEntry<VicePageTableEntry>(image, header.vicePageAddr + 6 * page);
+        const QByteArray bytes = list == "displays"    ? image.bytes(lists.displayAddr, lists.displayLen)
+                                 : list == "touches"   ? image.bytes(lists.touchAddr, lists.touchLen)
+                                 : list == "contained" ? image.bytes(contained.address, contained.length)
+                                                       : "unknown";
+        compare(list + ' ' + QString::number(page), spelled(bytes), wanted);
+    }
+
+    quint32 addressOf(const QString &text) const
+    {
+        const quint32 address = text.section('+', 0, 0).toUInt(nullptr, 0);
+        return (address ? address : wordOf(header, text.section('+', 0, 0))) +
+               text.section('+', 1, 1).toUInt(nullptr, 0);
+    }
+
+    static QString spelled(const QByteArray &bytes) { return QString(bytes.toHex(' ')).toUpper(); }
+
+    void compareBytes(const QString &what, quint32 address, const QString &wanted)
+    {
+        compare(what, spelled(image.bytes(address, (wanted.size() + 1) / 3)), wanted);
+    }
+
+    void compare(const QString &what, const QString &got, const QString &wanted)
+    {
+        if (got != wanted)
+            fail(QStringLiteral("%1\n    got    %2\n    wanted %3").arg(what, got, wanted));
+    }
+
+    void fail(const QString &what)
+    {
+        ++failures;
+        printf("%s: %s\n", qPrintable(folder), qPrintable(what));
+    }
+
+    const QString folder;
+    const QTemporaryDir copy;
+    BuildLog log;
+    QString result;
+    ImageReader image;
+    FlashHeader header;
+    int logged = 0, failures = 0;
+};
+
+} // namespace
+
+int main(int argc, char *argv[])
+{
+    QGuiApplication app(argc, argv);
+    QStringList folders = app.arguments().mid(1);
+    if (folders.isEmpty()) {
+        const QDir all(SOURCE_DIR "/tests/flash/projects");
+        for (const QString &name : all.entryList(QDir::Dirs | QDir::NoDotAndDotDot))
+            folders += all.filePath(name);
+    }
+    int failures = 0;
+    for (const QString &folder : folders)
+        failures += ProjectCase(QDir(folder).absolutePath()).run();
+    printf("%d projects, %d failures\n", folders.size(), failures);
+    return failures > 0;
+}
