@@ -102,9 +102,10 @@ void MainWindow::connectCanvas()
     connect(canvas, &Canvas::zoomChanged, this, &MainWindow::showProject);
     connect(canvas, &Canvas::logged, this, &MainWindow::log);
     connect(ui->tableView_Para, &ParaTable::logged, this, &MainWindow::log);
-    connect(ui->tableView_Para, &ParaTable::dialogRequested, this, [=](int position, const Editor &editor) {
-        openParaDialog(*session->page(), position, editor, canvas->zoom(), language, this);
-    });
+    connect(ui->tableView_Para, &ParaTable::dialogRequested, this,
+            [=, this](int position, const Editor &editor) {
+                openParaDialog(*session->page(), position, editor, canvas->zoom(), language, this);
+            });
 }
 
 // Drawing, aligning and spacing stay chosen until the canvas ends them.
