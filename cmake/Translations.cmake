@@ -1,15 +1,15 @@
 # Joins the rooms' Chinese texts ("<room>/<room>_zh.ts") into one file in the designer's resources.
-# "ninja translate" brings the .ts files up to date with the sources; an editor or Qt Linguist fills them in.
+# "ninja translate" brings them up to date with the sources; an editor or Qt Linguist fills them in. Those of
+# widgets/ are kept by hand, because a widget type's texts are data.
 
 get_target_property(lrelease Qt5::lrelease IMPORTED_LOCATION)
 get_target_property(lupdate Qt5::lupdate IMPORTED_LOCATION)
-set(texts)
+file(GLOB texts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/*/*_zh.ts)
 set(update)
-foreach(folder common widgets project page flash export canvas paratable dialogs designer)
-    if(EXISTS ${CMAKE_SOURCE_DIR}/${folder}/${folder}_zh.ts)
-        list(APPEND texts ${CMAKE_SOURCE_DIR}/${folder}/${folder}_zh.ts)
-        list(APPEND update COMMAND ${lupdate} -silent -locations none -no-obsolete ${CMAKE_SOURCE_DIR}/${folder}
-                                   -ts ${CMAKE_SOURCE_DIR}/${folder}/${folder}_zh.ts)
+foreach(text ${texts})
+    get_filename_component(room ${text} DIRECTORY)
+    if(NOT room MATCHES "/widgets$")
+        list(APPEND update COMMAND ${lupdate} -silent -locations none -no-obsolete ${room} -ts ${text})
     endif()
 endforeach()
 add_custom_target(translate ${update})

@@ -1,16 +1,9 @@
 #include "common/messages.h"
 
 #include <QCoreApplication>
-#include <QMessageBox>
 #include <QPushButton>
 
 namespace {
-
-// The designer's translation files keep all of its texts in this context.
-QString translated(const char *text)
-{
-    return QCoreApplication::translate("MainWindow", text);
-}
 
 void prepare(QMessageBox &box, const QString &text, const QString &title)
 {
@@ -32,19 +25,29 @@ void showInfoBox(const QString &text, const QString &title, QWidget *parent)
 {
     QMessageBox box(parent);
     prepare(box, text, title);
-    box.addButton(translated("Ok"), QMessageBox::AcceptRole);
+    box.addButton(QCoreApplication::translate("MainWindow", "Ok"), QMessageBox::AcceptRole);
     box.exec();
 }
 
-bool askYesNo(const QString &text, const QString &title, QWidget *parent)
+QMessageBox::StandardButton ask(const QString &text, const QString &title,
+                                QMessageBox::StandardButtons answers, QMessageBox::StandardButton proposed,
+                                QWidget *parent)
 {
     QMessageBox box(parent);
     prepare(box, text, title);
     box.setIcon(QMessageBox::Question);
-    box.setStandardButtons(QMessageBox::Yes | QMessageBox::No);
-    box.button(QMessageBox::Yes)->setText(translated("Yes"));
-    box.button(QMessageBox::No)->setText(translated("No"));
-    return box.exec() == QMessageBox::Yes;
+    box.setStandardButtons(answers);
+    box.setDefaultButton(proposed);
+    if (answers & QMessageBox::Yes)
+        box.button(QMessageBox::Yes)->setText(QCoreApplication::translate("MainWindow", "Yes"));
+    if (answers & QMessageBox::No)
+        box.button(QMessageBox::No)->setText(QCoreApplication::translate("MainWindow", "No"));
+    return QMessageBox::StandardButton(box.exec());
+}
+
+bool askYesNo(const QString &text, const QString &title, QWidget *parent)
+{
+    return ask(text, title, QMessageBox::Yes | QMessageBox::No, QMessageBox::No, parent) == QMessageBox::Yes;
 }
 
 void showAboutMessage(const QString &text, QWidget *parent)

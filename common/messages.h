@@ -1,12 +1,16 @@
 // The suite's message boxes. Texts are plain: markup is shown as it stands, a line break is a line break.
 #pragma once
 
-#include <QString>
-
-class QWidget;
+#include <QMessageBox>
 
 void showMessage(const QString &text, QWidget *parent = nullptr); // titled "Message"
 void showInfoBox(const QString &text, const QString &title, QWidget *parent = nullptr);
-bool askYesNo(const QString &text, const QString &title, QWidget *parent = nullptr); // true: Yes
 
-void showAboutMessage(const QString &text, QWidget *parent = nullptr); // the small tools' plain box, titled "Message"
+// `proposed` is what Enter answers.
+QMessageBox::StandardButton ask(const QString &text, const QString &title,
+                                QMessageBox::StandardButtons answers, QMessageBox::StandardButton proposed,
+                                QWidget *parent = nullptr);
+bool askYesNo(const QString &text, const QString &title, QWidget *parent = nullptr); // true: Yes; proposes No
+
+void showAboutMessage(const QString &text,
+                      QWidget *parent = nullptr); // the small tools' plain box, titled "Message"

@@ -1,3 +1,370 @@
 <?xml version="1.0" encoding="utf-8"?>
 <!DOCTYPE TS>
-<TS version="2.1" language="zh_CN" sourcelanguage="en"></TS>
+<TS version="2.1" language="zh_CN" sourcelanguage="en">
+<context>
+    <name>MainWindow</name>
+    <message>
+        <source>File</source>
+        <translation>文件</translation>
+    </message>
+    <message>
+        <source>Recent projects</source>
+        <translation>最近的工程</translation>
+    </message>
+    <message>
+        <source>Edit</source>
+        <translation>编辑</translation>
+    </message>
+    <message>
+        <source>Page</source>
+        <translation>页面</translation>
+    </message>
+    <message>
+        <source>Arrange</source>
+        <translation>排列</translation>
+    </message>
+    <message>
+        <source>View</source>
+        <translation>视图</translation>
+    </message>
+    <message>
+        <source>Language</source>
+        <translation>语言</translation>
+    </message>
+    <message>
+        <source>Tools</source>
+        <translation>工具</translation>
+    </message>
+    <message>
+        <source>Help</source>
+        <translation>帮助</translation>
+    </message>
+    <message>
+        <source>Tool bar</source>
+        <translation>工具栏</translation>
+    </message>
+    <message>
+        <source>New project...</source>
+        <translation>新建工程...</translation>
+    </message>
+    <message>
+        <source>New</source>
+        <translation>新建</translation>
+    </message>
+    <message>
+        <source>Open project...</source>
+        <translation>打开工程...</translation>
+    </message>
+    <message>
+        <source>Open</source>
+        <translation>打开</translation>
+    </message>
+    <message>
+        <source>Save all</source>
+        <translation>全部保存</translation>
+    </message>
+    <message>
+        <source>Save</source>
+        <translation>保存</translation>
+    </message>
+    <message>
+        <source>Close project</source>
+        <translation>关闭工程</translation>
+    </message>
+    <message>
+        <source>Close</source>
+        <translation>关闭</translation>
+    </message>
+    <message>
+        <source>Project settings...</source>
+        <translation>工程设置...</translation>
+    </message>
+    <message>
+        <source>Settings</source>
+        <translation>设置</translation>
+    </message>
+    <message>
+        <source>Exit</source>
+        <translation>退出</translation>
+    </message>
+    <message>
+        <source>Load previous step</source>
+        <translation>载入上一步</translation>
+    </message>
+    <message>
+        <source>Undo</source>
+        <translation>上一步</translation>
+    </message>
+    <message>
+        <source>Load next step</source>
+        <translation>载入下一步</translation>
+    </message>
+    <message>
+        <source>Redo</source>
+        <translation>下一步</translation>
+    </message>
+    <message>
+        <source>Load latest page cfg</source>
+        <translation>载入最近保存的页面</translation>
+    </message>
+    <message>
+        <source>Copy</source>
+        <translation>复制</translation>
+    </message>
+    <message>
+        <source>Paste</source>
+        <translation>粘贴</translation>
+    </message>
+    <message>
+        <source>Clone</source>
+        <translation>克隆</translation>
+    </message>
+    <message>
+        <source>Delete</source>
+        <translation>删除</translation>
+    </message>
+    <message>
+        <source>Lock</source>
+        <translation>锁定</translation>
+    </message>
+    <message>
+        <source>Unlock</source>
+        <translation>解锁</translation>
+    </message>
+    <message>
+        <source>Align left</source>
+        <translation>左对齐</translation>
+    </message>
+    <message>
+        <source>Align right</source>
+        <translation>右对齐</translation>
+    </message>
+    <message>
+        <source>Align top</source>
+        <translation>顶端对齐</translation>
+    </message>
+    <message>
+        <source>Align bottom</source>
+        <translation>底端对齐</translation>
+    </message>
+    <message>
+        <source>Same width</source>
+        <translation>等宽</translation>
+    </message>
+    <message>
+        <source>Same height</source>
+        <translation>等高</translation>
+    </message>
+    <message>
+        <source>Same size</source>
+        <translation>大小一致</translation>
+    </message>
+    <message>
+        <source>Space horizontally</source>
+        <translation>水平等间距</translation>
+    </message>
+    <message>
+        <source>Space vertically</source>
+        <translation>垂直等间距</translation>
+    </message>
+    <message>
+        <source>Zoom in</source>
+        <translation>放大</translation>
+    </message>
+    <message>
+        <source>Zoom out</source>
+        <translation>缩小</translation>
+    </message>
+    <message>
+        <source>Original size</source>
+        <translation>原始大小</translation>
+    </message>
+    <message>
+        <source>Captions in tool bars</source>
+        <translation>工具栏显示文字</translation>
+    </message>
+    <message>
+        <source>Emulator</source>
+        <translation>模拟器</translation>
+    </message>
+    <message>
+        <source>Command debugger</source>
+        <translation>指令调试工具</translation>
+    </message>
+    <message>
+        <source>Debugger</source>
+        <translation>调试</translation>
+    </message>
+    <message>
+        <source>Font generator</source>
+        <translation>字库生成工具</translation>
+    </message>
+    <message>
+        <source>Sound converter</source>
+        <translation>音频转换工具</translation>
+    </message>
+    <message>
+        <source>Picture numbering</source>
+        <translation>图片编号工具</translation>
+    </message>
+    <message>
+        <source>About</source>
+        <translation>关于</translation>
+    </message>
+    <message>
+        <source>  %1 is already running</source>
+        <translation>  %1 已在运行</translation>
+    </message>
+    <message>
+        <source>Warning</source>
+        <translation>警告</translation>
+    </message>
+    <message>
+        <source>New project</source>
+        <translation>新建工程</translation>
+    </message>
+    <message>
+        <source>Open project</source>
+        <translation>打开工程</translation>
+    </message>
+    <message>
+        <source>Resolution: %1*%2      </source>
+        <translation>分辨率: %1*%2      </translation>
+    </message>
+    <message>
+        <source>UI Page: %1%  </source>
+        <translation>设计界面: %1%  </translation>
+    </message>
+    <message>
+        <source>Auto save</source>
+        <translation>自动保存</translation>
+    </message>
+</context>
+<context>
+    <name>PageTable</name>
+    <message>
+        <source>Do you want to clean these pages?</source>
+        <translation>确定要清空这些页面吗？</translation>
+    </message>
+    <message>
+        <source>Do you want to clean the page?</source>
+        <translation>确定要清空该页面吗？</translation>
+    </message>
+    <message>
+        <source>Message</source>
+        <translation>提示</translation>
+    </message>
+    <message>
+        <source>Do you want to delete the page?</source>
+        <translation>确定要删除该页面吗？</translation>
+    </message>
+    <message>
+        <source>Warning</source>
+        <translation>警告</translation>
+    </message>
+    <message>
+        <source>Page</source>
+        <translation>页面</translation>
+    </message>
+    <message>
+        <source>Name</source>
+        <translation>名称</translation>
+    </message>
+    <message>
+        <source>NewPage</source>
+        <translation>新建页面</translation>
+    </message>
+    <message>
+        <source>ClonePage</source>
+        <translation>克隆页面</translation>
+    </message>
+    <message>
+        <source>CleanPage</source>
+        <translation>清空页面</translation>
+    </message>
+    <message>
+        <source>DeletePage</source>
+        <translation>删除页面</translation>
+    </message>
+</context>
+<context>
+    <name>Session</name>
+    <message>
+        <source>Last abnormal exit, need to restore the last state?</source>
+        <translation>上次异常退出，是否恢复到上次的状态？</translation>
+    </message>
+    <message>
+        <source>Message</source>
+        <translation>提示</translation>
+    </message>
+    <message>
+        <source>Saved %1</source>
+        <translation>已保存 %1</translation>
+    </message>
+    <message>
+        <source>Save the changes to %1?</source>
+        <translation>是否保存对 %1 的修改？</translation>
+    </message>
+    <message>
+        <source>Warning</source>
+        <translation>警告</translation>
+    </message>
+</context>
+<context>
+    <name>StartPage</name>
+    <message>
+        <source>New project...</source>
+        <translation>新建工程...</translation>
+    </message>
+    <message>
+        <source>Open project...</source>
+        <translation>打开工程...</translation>
+    </message>
+    <message>
+        <source>Recent projects</source>
+        <translation>最近的工程</translation>
+    </message>
+</context>
+<context>
+    <name>ToolPalette</name>
+    <message>
+        <source>Text</source>
+        <translation>文本</translation>
+    </message>
+    <message>
+        <source>Pictures</source>
+        <translation>图形</translation>
+    </message>
+    <message>
+        <source>Buttons</source>
+        <translation>按钮</translation>
+    </message>
+    <message>
+        <source>Input</source>
+        <translation>输入</translation>
+    </message>
+    <message>
+        <source>Menus</source>
+        <translation>菜单</translation>
+    </message>
+    <message>
+        <source>More</source>
+        <translation>其他</translation>
+    </message>
+</context>
+<context>
+    <name>WidgetTable</name>
+    <message>
+        <source>Page</source>
+        <translation>页面</translation>
+    </message>
+    <message>
+        <source>Widget</source>
+        <translation>控件</translation>
+    </message>
+    <message>
+        <source>Name</source>
+        <translation>名称</translation>
+    </message>
+</context>
+</TS>

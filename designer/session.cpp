@@ -6,7 +6,6 @@
 
 #include <QDateTime>
 #include <QFileInfo>
-#include <QMessageBox>
 
 namespace {
 
@@ -95,7 +94,8 @@ void Session::offerLastState()
 {
     if (!openProject->hasLastState())
         return;
-    if (askYesNo(tr("Last abnormal exit, need to restore the last state?"), tr("Message"), window))
+    if (ask(tr("Last abnormal exit, need to restore the last state?"), tr("Message"),
+            QMessageBox::Yes | QMessageBox::No, QMessageBox::Yes, window) == QMessageBox::Yes)
         showError(openProject->restoreLastState());
     else
         openProject->forgetLastState();
@@ -136,11 +136,10 @@ bool Session::close()
         openProject->store.saveChanges(openPage->currentPage(), openPage->pageLines()).isEmpty() &&
         openProject->isSaved();
     if (!isSaved) {
-        QMessageBox question(
-            QMessageBox::Question, tr("Message"),
-            tr("Save the changes to %1?").arg(QFileInfo(openProject->projectFile()).completeBaseName()),
-            QMessageBox::Save | QMessageBox::Discard | QMessageBox::Cancel, window);
-        const int answer = question.exec();
+        const QString name = QFileInfo(openProject->projectFile()).completeBaseName();
+        const auto answer =
+            ask(tr("Save the changes to %1?").arg(name), tr("Message"),
+                QMessageBox::Save | QMessageBox::Discard | QMessageBox::Cancel, QMessageBox::Save, window);
         if (answer == QMessageBox::Cancel || (answer == QMessageBox::Save && !save()))
             return false;
     }

@@ -1,10 +1,10 @@
 #include "dialogs/dialogprojectsetting.h"
 
+#include "common/messages.h"
 #include "ui_dialogprojectsetting.h"
 
 #include <QCloseEvent>
 #include <QListView>
-#include <QMessageBox>
 #include <QRegularExpressionValidator>
 
 namespace {
@@ -206,11 +206,10 @@ bool DialogProjectSetting::mayChangeResolution()
     const bool isSame = changed.lcdWidth == original.lcdWidth && changed.lcdHeight == original.lcdHeight;
     if (isSame || purpose == Purpose::NewProject)
         return true;
-    QMessageBox question(QMessageBox::Question, tr("Message"),
-                         tr("Modifying the resolution may cause the page to be distorted, are you sure to "
-                            "modify it?"),
-                         QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel, this);
-    const int answer = question.exec();
+    const auto answer = ask(tr("Modifying the resolution may cause the page to be distorted, are you sure to "
+                               "modify it?"),
+                            tr("Message"), QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel,
+                            QMessageBox::Cancel, this);
     if (answer == QMessageBox::No) {
         ui->lineEdit_XSIZE->setText(QString::number(original.lcdWidth));
         ui->lineEdit_YSIZE->setText(QString::number(original.lcdHeight));

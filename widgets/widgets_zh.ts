@@ -1,0 +1,439 @@
+<?xml version="1.0" encoding="utf-8"?>
+<!DOCTYPE TS>
+<TS version="2.1" language="zh_CN" sourcelanguage="en">
+<context>
+    <name>WidgetTool</name>
+    <message>
+        <source>Automatic variable</source>
+        <translation>自动变量</translation>
+    </message>
+    <message>
+        <source>  Ready to make a new autoVar</source>
+        <translation>  准备新建自动变量</translation>
+    </message>
+    <message>
+        <source>New autoVar id is over the maximum</source>
+        <translation>自动变量控件数量已达上限</translation>
+    </message>
+    <message>
+        <source>Bit icon</source>
+        <translation>位图标</translation>
+    </message>
+    <message>
+        <source>  Ready to make a new bitIcon</source>
+        <translation>  准备新建位图标</translation>
+    </message>
+    <message>
+        <source>New Icon id is over the maximum</source>
+        <translation>位图标控件数量已达上限</translation>
+    </message>
+    <message>
+        <source>Button</source>
+        <translation>按钮</translation>
+    </message>
+    <message>
+        <source>  Ready to make a new button</source>
+        <translation>  准备新建按钮</translation>
+    </message>
+    <message>
+        <source>New Button id is over the maximum</source>
+        <translation>按钮控件数量已达上限</translation>
+    </message>
+    <message>
+        <source>Camera</source>
+        <translation>摄像头</translation>
+    </message>
+    <message>
+        <source>  Ready to make a new UI_Camera</source>
+        <translation>  准备新建摄像头</translation>
+    </message>
+    <message>
+        <source>New camera id is over the maximum</source>
+        <translation>摄像头控件数量已达上限</translation>
+    </message>
+    <message>
+        <source>Clock</source>
+        <translation>表盘时钟</translation>
+    </message>
+    <message>
+        <source>  Ready to make a new clock</source>
+        <translation>  准备新建表盘时钟</translation>
+    </message>
+    <message>
+        <source>New Clock id is over the maximum</source>
+        <translation>表盘时钟控件数量已达上限</translation>
+    </message>
+    <message>
+        <source>Chinese keyboard</source>
+        <translation>中文键盘</translation>
+    </message>
+    <message>
+        <source>  Ready to make a new CN_KeyBoard</source>
+        <translation>  准备新建中文键盘</translation>
+    </message>
+    <message>
+        <source>New CN_KB id is over the maximum</source>
+        <translation>中文键盘控件数量已达上限</translation>
+    </message>
+    <message>
+        <source>Combo button</source>
+        <translation>组合按钮</translation>
+    </message>
+    <message>
+        <source>  Ready to make a new Combo Button</source>
+        <translation>  准备新建组合按钮</translation>
+    </message>
+    <message>
+        <source>New comboButton id is over the maximum</source>
+        <translation>组合按钮控件数量已达上限</translation>
+    </message>
+    <message>
+        <source>Curve</source>
+        <translation>曲线</translation>
+    </message>
+    <message>
+        <source>  Ready to make a new Curve</source>
+        <translation>  准备新建曲线</translation>
+    </message>
+    <message>
+        <source>New Curve id is over the maximum</source>
+        <translation>曲线控件数量已达上限</translation>
+    </message>
+    <message>
+        <source>Encoder</source>
+        <translation>编码器</translation>
+    </message>
+    <message>
+        <source>  Ready to make a new Encoder</source>
+        <translation>  准备新建编码器</translation>
+    </message>
+    <message>
+        <source>New Encoder id is over the maximum</source>
+        <translation>编码器控件数量已达上限</translation>
+    </message>
+    <message>
+        <source>English keyboard</source>
+        <translation>英文键盘</translation>
+    </message>
+    <message>
+        <source>  Ready to make a new EN_KeyBoard</source>
+        <translation>  准备新建英文键盘</translation>
+    </message>
+    <message>
+        <source>New EN_KB id is over the maximum</source>
+        <translation>英文键盘控件数量已达上限</translation>
+    </message>
+    <message>
+        <source>Copy button</source>
+        <translation>赋值按钮</translation>
+    </message>
+    <message>
+        <source>  Ready to make a new extendButton</source>
+        <translation>  准备新建赋值按钮</translation>
+    </message>
+    <message>
+        <source>New extendButton id is over the maximum</source>
+        <translation>赋值按钮控件数量已达上限</translation>
+    </message>
+    <message>
+        <source>Animation</source>
+        <translation>动画</translation>
+    </message>
+    <message>
+        <source>  Ready to make a new Gif</source>
+        <translation>  准备新建动画</translation>
+    </message>
+    <message>
+        <source>New Gif id is over the maximum</source>
+        <translation>动画控件数量已达上限</translation>
+    </message>
+    <message>
+        <source>Icon</source>
+        <translation>图标</translation>
+    </message>
+    <message>
+        <source>  Ready to make a new Icon</source>
+        <translation>  准备新建图标</translation>
+    </message>
+    <message>
+        <source>Encoder I</source>
+        <translation>编码器 I</translation>
+    </message>
+    <message>
+        <source>  Ready to make a new I-Encoder</source>
+        <translation>  准备新建编码器 I</translation>
+    </message>
+    <message>
+        <source>New I-Encoder id is over the maximum</source>
+        <translation>编码器 I控件数量已达上限</translation>
+    </message>
+    <message>
+        <source>Encoder II</source>
+        <translation>编码器 II</translation>
+    </message>
+    <message>
+        <source>  Ready to make a new II-Encoder</source>
+        <translation>  准备新建编码器 II</translation>
+    </message>
+    <message>
+        <source>New II-Encoder id is over the maximum</source>
+        <translation>编码器 II控件数量已达上限</translation>
+    </message>
+    <message>
+        <source>Keyboard key</source>
+        <translation>键盘按键</translation>
+    </message>
+    <message>
+        <source>  Ready to make a new KBkey</source>
+        <translation>  准备新建键盘按键</translation>
+    </message>
+    <message>
+        <source>New KBkey id is over the maximum</source>
+        <translation>键盘按键控件数量已达上限</translation>
+    </message>
+    <message>
+        <source>Keypad</source>
+        <translation>数字键盘</translation>
+    </message>
+    <message>
+        <source>  Ready to make a new Keypad</source>
+        <translation>  准备新建数字键盘</translation>
+    </message>
+    <message>
+        <source>New Keypad id is over the maximum</source>
+        <translation>数字键盘控件数量已达上限</translation>
+    </message>
+    <message>
+        <source>Text</source>
+        <translation>文本</translation>
+    </message>
+    <message>
+        <source>  Ready to make a new Label</source>
+        <translation>  准备新建文本</translation>
+    </message>
+    <message>
+        <source>Static text</source>
+        <translation>静态文本</translation>
+    </message>
+    <message>
+        <source>  Ready to make a new Static text</source>
+        <translation>  准备新建静态文本</translation>
+    </message>
+    <message>
+        <source>New Label id is over the maximum</source>
+        <translation>文本控件数量已达上限</translation>
+    </message>
+    <message>
+        <source>Needle gauge</source>
+        <translation>指针仪表</translation>
+    </message>
+    <message>
+        <source>  Ready to make a new needle</source>
+        <translation>  准备新建指针仪表</translation>
+    </message>
+    <message>
+        <source>New needle id is over the maximum</source>
+        <translation>指针仪表控件数量已达上限</translation>
+    </message>
+    <message>
+        <source>Number</source>
+        <translation>数字</translation>
+    </message>
+    <message>
+        <source>  Ready to make a new number</source>
+        <translation>  准备新建数字</translation>
+    </message>
+    <message>
+        <source>New Number id is over the maximum</source>
+        <translation>数字控件数量已达上限</translation>
+    </message>
+    <message>
+        <source>Picture number</source>
+        <translation>图片数字</translation>
+    </message>
+    <message>
+        <source>  Ready to make a new pngNumber</source>
+        <translation>  准备新建图片数字</translation>
+    </message>
+    <message>
+        <source>New pngNumber id is over the maximum</source>
+        <translation>图片数字控件数量已达上限</translation>
+    </message>
+    <message>
+        <source>Pop-up box</source>
+        <translation>弹出框</translation>
+    </message>
+    <message>
+        <source>  Ready to make a new PopupBox</source>
+        <translation>  准备新建弹出框</translation>
+    </message>
+    <message>
+        <source>New PopBox id is over the maximum</source>
+        <translation>弹出框控件数量已达上限</translation>
+    </message>
+    <message>
+        <source>Progress bar</source>
+        <translation>进度条</translation>
+    </message>
+    <message>
+        <source>  Ready to make a new Progress</source>
+        <translation>  准备新建进度条</translation>
+    </message>
+    <message>
+        <source>New Progress id is over the maximum</source>
+        <translation>进度条控件数量已达上限</translation>
+    </message>
+    <message>
+        <source>QR code</source>
+        <translation>二维码</translation>
+    </message>
+    <message>
+        <source>  Ready to make a new QRCode</source>
+        <translation>  准备新建二维码</translation>
+    </message>
+    <message>
+        <source>New QRCode id is over the maximum</source>
+        <translation>二维码控件数量已达上限</translation>
+    </message>
+    <message>
+        <source>Ring progress</source>
+        <translation>环形进度条</translation>
+    </message>
+    <message>
+        <source>  Ready to make a new RingProgress</source>
+        <translation>  准备新建环形进度条</translation>
+    </message>
+    <message>
+        <source>New rProgress id is over the maximum</source>
+        <translation>环形进度条控件数量已达上限</translation>
+    </message>
+    <message>
+        <source>Date and time</source>
+        <translation>日期时间</translation>
+    </message>
+    <message>
+        <source>  Ready to make a new RTC</source>
+        <translation>  准备新建日期时间</translation>
+    </message>
+    <message>
+        <source>New RTC id is over the maximum</source>
+        <translation>日期时间控件数量已达上限</translation>
+    </message>
+    <message>
+        <source>Ring touch</source>
+        <translation>环形触控</translation>
+    </message>
+    <message>
+        <source>  Ready to make a new RingTouch</source>
+        <translation>  准备新建环形触控</translation>
+    </message>
+    <message>
+        <source>New RTouch id is over the maximum</source>
+        <translation>环形触控控件数量已达上限</translation>
+    </message>
+    <message>
+        <source>Page menu</source>
+        <translation>跨页滑动菜单</translation>
+    </message>
+    <message>
+        <source>  Ready to make a new slmenuPro</source>
+        <translation>  准备新建跨页滑动菜单</translation>
+    </message>
+    <message>
+        <source>New SlMenu id is over the maximum</source>
+        <translation>跨页滑动菜单控件数量已达上限</translation>
+    </message>
+    <message>
+        <source>Slider</source>
+        <translation>滑动条</translation>
+    </message>
+    <message>
+        <source>  Ready to make a new Slider</source>
+        <translation>  准备新建滑动条</translation>
+    </message>
+    <message>
+        <source>New Slider id is over the maximum</source>
+        <translation>滑动条控件数量已达上限</translation>
+    </message>
+    <message>
+        <source>Slide menu</source>
+        <translation>滑动菜单</translation>
+    </message>
+    <message>
+        <source>  Ready to make a new SlideMenu</source>
+        <translation>  准备新建滑动菜单</translation>
+    </message>
+    <message>
+        <source>State button</source>
+        <translation>状态按钮</translation>
+    </message>
+    <message>
+        <source>  Ready to make a new stateButton</source>
+        <translation>  准备新建状态按钮</translation>
+    </message>
+    <message>
+        <source>New stateButton id is over the maximum</source>
+        <translation>状态按钮控件数量已达上限</translation>
+    </message>
+    <message>
+        <source>Scrolling text</source>
+        <translation>滚动文本</translation>
+    </message>
+    <message>
+        <source>  Ready to make a new TextRoll</source>
+        <translation>  准备新建滚动文本</translation>
+    </message>
+    <message>
+        <source>New Textroll id is over the maximum</source>
+        <translation>滚动文本控件数量已达上限</translation>
+    </message>
+    <message>
+        <source>Timer</source>
+        <translation>定时器</translation>
+    </message>
+    <message>
+        <source>  Ready to make a new UI_Timer</source>
+        <translation>  准备新建定时器</translation>
+    </message>
+    <message>
+        <source>New UITimer id is over the maximum</source>
+        <translation>定时器控件数量已达上限</translation>
+    </message>
+    <message>
+        <source>Step button</source>
+        <translation>增量调节按钮</translation>
+    </message>
+    <message>
+        <source>  Ready to make a new VarAdjust</source>
+        <translation>  准备新建增量调节按钮</translation>
+    </message>
+    <message>
+        <source>New varAdj id is over the maximum</source>
+        <translation>增量调节按钮控件数量已达上限</translation>
+    </message>
+    <message>
+        <source>Video</source>
+        <translation>视频</translation>
+    </message>
+    <message>
+        <source>  Ready to make a new UI_Video</source>
+        <translation>  准备新建视频</translation>
+    </message>
+    <message>
+        <source>New Video id is over the maximum</source>
+        <translation>视频控件数量已达上限</translation>
+    </message>
+    <message>
+        <source>Sound</source>
+        <translation>音频</translation>
+    </message>
+    <message>
+        <source>  Ready to make a new Wav</source>
+        <translation>  准备新建音频</translation>
+    </message>
+    <message>
+        <source>New Wav id is over the maximum</source>
+        <translation>音频控件数量已达上限</translation>
+    </message>
+</context>
+</TS>
