@@ -73,7 +73,12 @@ int main(int argc, char **argv)
     QString error = project->newPage();
     OpenPage page(*project);
     page.switchToPage(0);
+    QImage(1024, 600, QImage::Format_RGB32).save(folder.filePath("Picture/0000.png"));
+    PagePara para = page.pagePara();
+    para.pageImage = "0000.png";
+    page.setPagePara(para);
     fill(page);
+    page.selectPage();
 
     QScrollArea area;
     Canvas canvas;
@@ -108,7 +113,7 @@ int main(int argc, char **argv)
     sendMouse(canvas, QEvent::MouseButtonRelease, place(30));
 
     measure("open the page", [&](int) { page.reload(); });
-    measure("open it from another", [&](int) {
+    measure("to another page and back", [&](int) {
         page.switchToPage(1);
         page.switchToPage(0);
     });

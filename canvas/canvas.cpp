@@ -28,9 +28,9 @@ void Canvas::setPage(OpenPage *opened)
         connect(page, &OpenPage::widgetsChanged, this, &Canvas::loadWidgets);
         connect(page, &OpenPage::pageParaChanged, this, &Canvas::loadBackground);
         connect(page, &OpenPage::widgetChanged, this, &Canvas::loadWidget);
-        connect(page, &OpenPage::selectionChanged, this, QOverload<>::of(&Canvas::update));
+        connect(page, &OpenPage::selectionChanged, this, &Canvas::showSelection);
     }
-    resetEditMode();
+    disarm();
     loadPage();
 }
 
@@ -78,12 +78,25 @@ void Canvas::armSpacing(Qt::Orientation direction)
     arm(Tool::Space, Qt::PointingHandCursor);
 }
 
-void Canvas::resetEditMode()
+void Canvas::disarm()
 {
     arm(Tool::Select, Qt::ArrowCursor);
+    emit statusChanged(statusText());
+}
+
+void Canvas::resetEditMode()
+{
+    disarm();
     if (isPageOpen() && !page->selection().empty())
         page->selectPage();
-    emit statusChanged(statusText());
+}
+
+// What is selected elsewhere is going to be worked on.
+void Canvas::showSelection()
+{
+    if (tool != Tool::Select && !isChanging && !page->selection().empty())
+        disarm();
+    update();
 }
 
 QString Canvas::statusText() const
@@ -93,6 +106,10 @@ QString Canvas::statusText() const
 
 void Canvas::loadPage()
 {
+    const int opened = page ? page->currentPage() : -1;
+    if (opened != loadedPage)
+        disarm();
+    loadedPage = opened;
     if (!isPageOpen()) {
         setFixedSize(0, 0);
         return;
@@ -121,7 +138,7 @@ void Canvas::loadBackground()
 
 void Canvas::loadWidget(int position)
 {
-    if (!isMoving)
+    if (!isChanging)
         update(shown.loadWidget(*page, position, page->widget(position)));
 }
 

@@ -18,7 +18,7 @@ public:
 
     void setPage(OpenPage *page); // null while no project is open
 
-    // Each of these stays armed for any number of drags, until resetEditMode().
+    // Each of these stays armed for any number of drags, until something is selected or another page opened.
     void armTool(const WidgetType &type, int tool = 0); // draws widgets with one of the type's tools
     bool armAlignment(Alignment alignment);             // to the current widget; false without one
     void armSpacing(Qt::Orientation direction);
@@ -27,7 +27,7 @@ public:
     int zoomPercent() const { return shown.zoom.percent(); }
 
 public slots:
-    void resetEditMode(); // and selects the page
+    void resetEditMode(); // nothing armed, the page selected
 
     void zoomIn();
     void zoomOut();
@@ -46,7 +46,7 @@ public slots:
     void updateConstantTexts();
 
 signals:
-    void armedChanged(); // now to another of these, or to none
+    void armedChanged();                     // now to another of these, or to none
     void statusChanged(const QString &text); // what the next drag does
     void zoomChanged(int percent);
     void contextMenuRequested(const QPoint &globalPosition);
@@ -70,8 +70,10 @@ private:
     bool isPageOpen() const { return page && page->currentPage() >= 0; }
     bool isGroupSelected() const { return page->selection().size() > 1; }
     void arm(Tool armed, Qt::CursorShape cursor);
+    void disarm();
     QString statusText() const;
 
+    void showSelection();
     void loadPage();
     void loadWidgets();
     void loadBackground();
@@ -96,6 +98,7 @@ private:
     void showErrors(const QString &errors);
 
     OpenPage *page = nullptr;
+    int loadedPage = -1;
     ShownPage shown;
     WidgetClipboard clipboard;
 
@@ -110,6 +113,6 @@ private:
     QPoint press;
     QRect dragged; // the selection's frame at the press
     QRect band;
-    bool isMoving = false;   // the page's changes are the canvas's own
+    bool isChanging = false; // the page's changes are the canvas's own
     bool isModified = false; // by the present drag or key
 };

@@ -7,6 +7,7 @@
 
 #include <QContextMenuEvent>
 #include <QMouseEvent>
+#include <QScopedValueRollback>
 #include <utility>
 
 namespace {
@@ -123,12 +124,11 @@ void Canvas::moveSelection(QPoint place)
 
 void Canvas::moveWidget(int position, QPoint place)
 {
-    isMoving = true;
+    const QScopedValueRollback own(isChanging, true);
     page->changeWidget(position, [&](WidgetPara &widget) {
         widget.X = qint16(shown.zoom.toDesign(place.x(), widget.X));
         widget.Y = qint16(shown.zoom.toDesign(place.y(), widget.Y));
     });
-    isMoving = false;
     update(shown.moveWidget(position, place));
 }
 
@@ -199,6 +199,7 @@ void Canvas::createWidget(QPoint point)
         return;
     const QSize size = shown.zoom.toDesign(band.size().expandedTo({leastSize, leastSize}));
     const QPoint place = shown.zoom.toDesign(band.topLeft());
+    const QScopedValueRollback own(isChanging, true);
     if (page->createWidget(*drawnType, {place, size}, drawnTool) < 0)
         emit logged(drawnType->fullText());
 }

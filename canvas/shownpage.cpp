@@ -24,11 +24,14 @@ void ShownPage::loadWidgets(const OpenPage &page)
 void ShownPage::loadBackground(const OpenPage &page)
 {
     const PagePara &para = page.pagePara();
-    background = {zoom.toCanvas(QSize(para.W, para.H)), {}, rgbColorTextToColor(para.pageColor)};
-    if (para.pageImage.isEmpty())
-        return;
-    background.colour = Qt::black;
-    background.picture = zoomed(readImageFile(page.facts().projectPath + "Picture/" + para.pageImage));
+    background.size = zoom.toCanvas(QSize(para.W, para.H));
+    background.colour = para.pageImage.isEmpty() ? rgbColorTextToColor(para.pageColor) : QColor(Qt::black);
+    const QImage source = para.pageImage.isEmpty()
+                              ? QImage()
+                              : readImageFile(page.facts().projectPath + "Picture/" + para.pageImage);
+    if (background.source != source.cacheKey() || background.picture.size() != background.size)
+        background.picture = zoomed(source);
+    background.source = source.cacheKey();
 }
 
 QImage ShownPage::zoomed(const QImage &picture) const

@@ -34,8 +34,9 @@ private:
     struct Background
     {
         QSize size;
-        QImage picture;
         QColor colour;
+        QImage picture;    // scaling it takes longer than all else
+        qint64 source = 0; // what it was made from
     };
 
     // The places are kept besides the records: at a zoom a widget can stand between two design pixels.

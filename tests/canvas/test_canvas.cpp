@@ -63,6 +63,11 @@ private slots:
         drag({700, 400}, {799, 450});
         QCOMPARE(page->count(), 3);
 
+        page->select({0}); // in the widget table
+        drag({300, 300}, {350, 350});
+        QCOMPARE(page->count(), 3);
+
+        canvas->armTool(*typeOf("wav_0"));
         QTest::mouseClick(canvas, Qt::RightButton, {}, {5, 5});
         QContextMenuEvent menu(QContextMenuEvent::Mouse, {5, 5}, {5, 5});
         QApplication::sendEvent(canvas, &menu);
