@@ -12,17 +12,19 @@ private slots:
     {
         QVERIFY(startProgram("NoSuchProgram").contains("NoSuchProgram"));
 
-        const QString program = QCoreApplication::applicationDirPath() + "/BesideTheTest";
+        // Named for this run: another run of the tests may have its own.
+        const QString name = "BesideTheTest" + QString::number(QCoreApplication::applicationPid());
+        const QString program = QCoreApplication::applicationDirPath() + '/' + name;
         QFile::remove(program);
         QVERIFY(QFile::copy(QCoreApplication::applicationFilePath(), program));
-        QVERIFY(!isProgramRunning("BesideTheTest"));
+        QVERIFY(!isProgramRunning(name));
         qputenv("ONLY_WAIT", "1");
-        QCOMPARE(startProgram("BesideTheTest"), QString());
-        QTRY_VERIFY(isProgramRunning("BesideTheTest"));
-        QVERIFY(!isProgramRunning("BesideTheTes"));
+        QCOMPARE(startProgram(name), QString());
+        QTRY_VERIFY(isProgramRunning(name));
+        QVERIFY(!isProgramRunning(name.chopped(1)));
         QFile::remove(program); // as when it is built anew
-        QVERIFY(isProgramRunning("BesideTheTest"));
-        QTRY_VERIFY(!isProgramRunning("BesideTheTest"));
+        QVERIFY(isProgramRunning(name));
+        QTRY_VERIFY(!isProgramRunning(name));
     }
 };
 
