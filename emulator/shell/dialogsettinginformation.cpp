@@ -31,6 +31,8 @@ Dialogsettinginformation::Dialogsettinginformation()
             choice->setAttribute(Qt::WA_TransparentForMouseEvents); // as readable as the texts, but fixed
             choice->setFocusPolicy(Qt::NoFocus);
         }
+    for (QLineEdit *edit : findChildren<QLineEdit *>())
+        edit->setFocusPolicy(Qt::ClickFocus);
 }
 
 Dialogsettinginformation::~Dialogsettinginformation() = default;

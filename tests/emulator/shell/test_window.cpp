@@ -39,7 +39,8 @@ private:
               "picture 0001_down.png 60 40 #00ff00", "picture 0002_bar.png 100 20 #40a060",
               "page 320 240 #0000ff",
               "button_0 10 10 60 40 unpressedIcon=0000_up.png pressedIcon=0001_down.png pageGoto=Page0001",
-              "slider_0 100 10 100 20 writeAddr=0x0010 barIcon=0002_bar.png touch_X=0 touch_Y=0 touch_W=100 touch_H=20 "
+              "slider_0 100 10 100 20 writeAddr=0x0010 barIcon=0002_bar.png touch_X=0 touch_Y=0 touch_W=100 "
+              "touch_H=20 "
               "maxValue=100",
               "keypad_0 10 100 100 30 writeAddr=0x0020 dataType=short integerDigit=3 kpad_X=150 kpad_Y=100 "
               "input_X=5 input_Y=5 fontID=00_Font24.bin fontWidth=12 pageID=Page0002",
