@@ -1,6 +1,7 @@
 #include "format/uiconfig.h"
 
 #include "common/checksum.h"
+#include "format/flashheader.h"
 #include "format/layout.h"
 
 namespace {
@@ -38,4 +39,14 @@ UiConfig sealed(UiConfig config)
 bool isGenuine(const UiConfig &config)
 {
     return config.checkInv == ~config.check && config.check == checkValueOf(config);
+}
+
+bool isWhole(const QByteArray &image)
+{
+    const auto config = readEntry<UiConfig>(ImageReader(image), uiConfigAddress);
+    const int at = uiConfigAddress + uiConfigImageLengthOffset;
+    const QByteArray unknown(firstFreeAddress - at, char(0xFF)); // while the check was made
+    const quint32 head = crc32(unknown, crc32(image.left(at)));
+    return config.imageLength == quint32(image.size()) &&
+           config.imageCrc == crc32(image.mid(firstFreeAddress), head);
 }

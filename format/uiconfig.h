@@ -79,3 +79,4 @@ std::array<char, 8> versionText(const QString &version);
 
 UiConfig sealed(UiConfig config); // with its filler and check value
 bool isGenuine(const UiConfig &config);
+bool isWhole(const QByteArray &image); // every byte as it was built

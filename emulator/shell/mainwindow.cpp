@@ -82,11 +82,13 @@ void MainWindow::on_actionLoad_triggered()
         loadFlashImage(path);
 }
 
-void MainWindow::showImage(const QString &path, const QByteArray &image)
+void MainWindow::showImage(const QString &path, const QByteArray &image, bool isDamaged)
 {
     const FlashImage flash(image);
     const QString folder = folderOfPath(path);
     information->showFile(path, image.size());
+    if (isDamaged)
+        information->log("The file is damaged: parts of it may be missing. Build it again.");
     if (flash.isGenuine()) {
         information->showInformation(flash.config);
         dialogInfo->DialogInfo_Show_Setting(flash.config);

@@ -34,7 +34,7 @@ private slots:
 private:
     void connectPanel();
     void loadLastBuild();
-    void showImage(const QString &path, const QByteArray &image);
+    void showImage(const QString &path, const QByteArray &image, bool isDamaged);
     void showCycle(const CycleOutput &output, const QImage &picture, int darkness);
     void giveRoomToPanel();
 

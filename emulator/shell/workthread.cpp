@@ -41,7 +41,7 @@ void WorkThread::load(const QString &path)
             emit loadFailed(path);
             return;
         }
-        emit loaded(path, *image);
+        emit loaded(path, *image, !isWhole(*image));
         start(*image);
     });
 }

@@ -25,7 +25,7 @@ public:
     void readVariables(QObject *reader, const std::function<void(const VarMemory &)> &use);
 
 signals:
-    void loaded(const QString &path, const QByteArray &image);
+    void loaded(const QString &path, const QByteArray &image, bool isDamaged);
     void loadFailed(const QString &path);
     // After each cycle that brought something. The picture is that of the unturned panel.
     void cycleDone(const CycleOutput &output, const QImage &picture, int darkness);

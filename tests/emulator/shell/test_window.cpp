@@ -199,8 +199,15 @@ private slots:
             QTRY_VERIFY(log().contains("Illegal UI file"));
             QVERIFY(!find<QPushButton>("pushButton_VarRead")->isEnabled());
         }
+
+        image = *readFile(imagePath);
+        image[image.size() / 2] = char(image[image.size() / 2] + 1);
+        QVERIFY(writeFile(folder.filePath("damaged.bin"), image));
+        load(folder.filePath("damaged.bin"));
+        QTRY_VERIFY(log().contains("The file is damaged"));
+        QTRY_COMPARE(pixel(5, 5), QColor(Qt::blue)); // what is left of it runs
         load(imagePath);
-        QTRY_COMPARE(pixel(5, 5), QColor(Qt::blue));
+        QTRY_VERIFY(!log().contains("damaged"));
     }
 };
 
