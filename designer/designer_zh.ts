@@ -239,6 +239,26 @@
         <source>Auto save</source>
         <translation>自动保存</translation>
     </message>
+    <message>
+        <source>Build project</source>
+        <translation>编译工程</translation>
+    </message>
+    <message>
+        <source>Build</source>
+        <translation>编译</translation>
+    </message>
+    <message>
+        <source>  Building...</source>
+        <translation>  正在编译...</translation>
+    </message>
+    <message>
+        <source>The flash image is ready</source>
+        <translation>Flash 镜像已生成</translation>
+    </message>
+    <message>
+        <source>The flash image was not made</source>
+        <translation>Flash 镜像未生成</translation>
+    </message>
 </context>
 <context>
     <name>PageTable</name>

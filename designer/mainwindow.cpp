@@ -4,6 +4,7 @@
 #include "common/messages.h"
 #include "common/programs.h"
 #include "common/text.h"
+#include "designer/builder.h"
 #include "designer/session.h"
 #include "dialogs/dialogabout.h"
 #include "dialogs/paradialogs.h"
@@ -17,7 +18,7 @@
 
 namespace {
 
-constexpr int mostRecentProjects = 8;
+constexpr int mostShownProblems = 12;
 const QString projectFilter = QStringLiteral("*.uiprj");
 
 } // namespace
@@ -25,7 +26,7 @@ const QString projectFilter = QStringLiteral("*.uiprj");
 MainWindow::MainWindow()
     : ui(std::make_unique<Ui::MainWindow>())
     , session(new Session(this))
-    , settings(applicationFolder() + QStringLiteral("editorConfig.ini"), QSettings::IniFormat)
+    , builder(new Builder(this))
     , statusLabel(new QLabel(this))
     , resolutionLabel(new QLabel(this))
     , zoomLabel(new QLabel(this))
@@ -56,6 +57,8 @@ MainWindow::~MainWindow()
 void MainWindow::connectSession()
 {
     connect(session, &Session::logged, this, &MainWindow::log);
+    connect(builder, &Builder::logged, this, &MainWindow::log);
+    connect(builder, &Builder::finished, this, &MainWindow::finishBuild);
     connect(session, &Session::aboutToSave, ui->tableView_Para, &ParaTable::commitTyped);
     connect(session, &Session::pageReplaced, this, &MainWindow::showPage);
     connect(session, &Session::settingsChanged, this, &MainWindow::showProject);
@@ -159,7 +162,7 @@ void MainWindow::startOther(const QString &program)
 void MainWindow::on_actionNew_project_triggered()
 {
     QString file = QFileDialog::getSaveFileName(this, tr("New project"),
-                                                settings.value("set/LastLoadPath").toString(), projectFilter);
+                                                settings.value("LastLoadPath").toString(), projectFilter);
     if (file.isEmpty())
         return;
     if (QFileInfo(file).suffix() != QLatin1String("uiprj"))
@@ -170,7 +173,7 @@ void MainWindow::on_actionNew_project_triggered()
 void MainWindow::on_actionInput_uiprj_triggered()
 {
     const QString file = QFileDialog::getOpenFileName(
-        this, tr("Open project"), settings.value("set/LastLoadPath").toString(), projectFilter);
+        this, tr("Open project"), settings.value("LastLoadPath").toString(), projectFilter);
     if (!file.isEmpty())
         openProject(file);
 }
@@ -178,6 +181,43 @@ void MainWindow::on_actionInput_uiprj_triggered()
 void MainWindow::openProject(const QString &projectFile)
 {
     session->open(projectFile);
+}
+
+// The build reads files that saving writes, so the commands that write them wait for its end.
+void MainWindow::on_actionMake_bin_triggered()
+{
+    if (!session->saveAll())
+        return;
+    enableProjectFiles(false);
+    ui->textEdit->clear();
+    statusLabel->setText(tr("  Building..."));
+    builder->start(*session->project(), settings.buildSettings());
+}
+
+void MainWindow::finishBuild(const QString &failure, const QStringList &problems)
+{
+    enableProjectFiles(true);
+    session->project()->materialAreas = builder->materialAreas();
+    const QString end =
+        failure.isEmpty() ? tr("The flash image is ready") : tr("The flash image was not made");
+    statusLabel->setText(QStringLiteral("  ") + end);
+    const QStringList texts = QStringList{failure} + problems;
+    for (const QString &text : texts)
+        if (!text.isEmpty())
+            ui->textEdit->appendHtml(
+                QStringLiteral("<font color='#C53030'>%1</font>").arg(text.toHtmlEscaped()));
+    if (!failure.isEmpty() || !problems.isEmpty())
+        showInfoBox(end + QStringLiteral(":\n") +
+                        QStringList(texts.mid(0, mostShownProblems)).join(u'\n').trimmed(),
+                    tr("Warning"), this);
+}
+
+void MainWindow::enableProjectFiles(bool enable)
+{
+    for (QAction *action :
+         {ui->actionNew_project, ui->actionInput_uiprj, ui->menuRecent->menuAction(), ui->actionSave_All,
+          ui->actionClose_project, ui->actionProject_Setting, ui->actionMake_bin})
+        action->setEnabled(enable);
 }
 
 void MainWindow::on_actionAbout_triggered()
@@ -188,12 +228,12 @@ void MainWindow::on_actionAbout_triggered()
 void MainWindow::showPage(OpenPage *page)
 {
     if (page)
-        addRecentProject(page->project().projectFile());
+        settings.addRecentProject(page->project().projectFile());
     ui->label_Show->setPage(page);
     ui->tableView_Page->setPage(page);
     ui->tableView_Wdg->setPage(page);
     ui->tableView_Para->setPage(page);
-    ui->startPage->setRecentProjects(recentProjects());
+    ui->startPage->setRecentProjects(settings.recentProjects());
     ui->stackedWidget->setCurrentWidget(page ? static_cast<QWidget *>(ui->scrollArea) : ui->startPage);
     if (page) {
         connect(page, &OpenPage::pageParaChanged, this, &MainWindow::markModified);
@@ -209,7 +249,7 @@ void MainWindow::showPage(OpenPage *page)
 void MainWindow::enableCommands(bool enable)
 {
     QList<QAction *> commands = ui->menuEdit->actions() + ui->menuArrange->actions();
-    commands += {ui->actionSave_All, ui->actionClose_project, ui->actionProject_Setting,
+    commands += {ui->actionSave_All, ui->actionClose_project, ui->actionProject_Setting, ui->actionMake_bin,
                  ui->actionZoomin,   ui->actionZoomout,       ui->actionOriginal};
     for (QAction *action : qAsConst(commands))
         action->setEnabled(enable);
@@ -246,7 +286,7 @@ void MainWindow::log(const QString &line)
 void MainWindow::on_menuRecent_aboutToShow()
 {
     ui->menuRecent->clear();
-    for (const QString &file : recentProjects())
+    for (const QString &file : settings.recentProjects())
         ui->menuRecent->addAction(file, this, [this, file] { openProject(file); });
 }
 
@@ -255,27 +295,8 @@ void MainWindow::markModified()
     setWindowModified(true);
 }
 
-QStringList MainWindow::recentProjects() const
-{
-    QStringList files = settings.value("set/RecentProjects").toStringList();
-    files.erase(
-        std::remove_if(files.begin(), files.end(), [](const QString &file) { return !QFile::exists(file); }),
-        files.end());
-    return files;
-}
-
-void MainWindow::addRecentProject(const QString &projectFile)
-{
-    QStringList files = recentProjects();
-    files.removeAll(projectFile);
-    files.prepend(projectFile);
-    settings.setValue("set/RecentProjects", QStringList(files.mid(0, mostRecentProjects)));
-    settings.setValue("set/LastLoadPath", folderOfPath(projectFile));
-}
-
 void MainWindow::loadSettings()
 {
-    settings.setIniCodec("UTF-8");
     auto *languages = new QActionGroup(this);
     for (QAction *action : {ui->actionEnglish, ui->actionChinese}) {
         languages->addAction(action);
@@ -283,13 +304,13 @@ void MainWindow::loadSettings()
             setLanguage(action == ui->actionChinese ? Language::Chinese : Language::English);
         });
     }
-    (settings.value("set/LanguageIndex").toInt() == 1 ? ui->actionChinese : ui->actionEnglish)->trigger();
+    (settings.number("LanguageIndex") == 1 ? ui->actionChinese : ui->actionEnglish)->trigger();
 
     connect(ui->actionToolBarText, &QAction::toggled, this, &MainWindow::setCaptionsShown);
-    ui->actionToolBarText->setChecked(settings.value("set/ToolBarTextIndex").toInt() == 1);
-    ui->actionAutoSave->setChecked(settings.value("set/Auto_Save_index", 1).toInt() == 1);
+    ui->actionToolBarText->setChecked(settings.number("ToolBarTextIndex") == 1);
+    ui->actionAutoSave->setChecked(settings.number("Auto_Save_index") == 1);
 
-    if (!restoreGeometry(settings.value("window/geometry").toByteArray()))
+    if (!restoreGeometry(settings.value("WindowGeometry").toByteArray()))
         setWindowState(Qt::WindowMaximized);
     ui->splitter->setStretchFactor(1, 1);
     ui->splitter->setSizes({222, 740, 300});
@@ -297,17 +318,17 @@ void MainWindow::loadSettings()
     ui->splitter_Middle->setSizes({560, 100});
     ui->splitter_Right->setSizes({200, 460});
     for (QSplitter *splitter : findChildren<QSplitter *>())
-        splitter->restoreState(settings.value("window/" + splitter->objectName()).toByteArray());
+        splitter->restoreState(settings.value(splitter->objectName()).toByteArray());
 }
 
 void MainWindow::saveSettings()
 {
-    settings.setValue("set/LanguageIndex", int(language));
-    settings.setValue("set/ToolBarTextIndex", int(ui->actionToolBarText->isChecked()));
-    settings.setValue("set/Auto_Save_index", int(ui->actionAutoSave->isChecked()));
-    settings.setValue("window/geometry", saveGeometry());
+    settings.setValue("LanguageIndex", int(language));
+    settings.setValue("ToolBarTextIndex", int(ui->actionToolBarText->isChecked()));
+    settings.setValue("Auto_Save_index", int(ui->actionAutoSave->isChecked()));
+    settings.setValue("WindowGeometry", saveGeometry());
     for (const QSplitter *splitter : findChildren<QSplitter *>())
-        settings.setValue("window/" + splitter->objectName(), splitter->saveState());
+        settings.setValue(splitter->objectName(), splitter->saveState());
 }
 
 void MainWindow::setLanguage(Language chosen)
@@ -326,6 +347,7 @@ void MainWindow::setCaptionsShown(bool shown)
 
 void MainWindow::closeEvent(QCloseEvent *event)
 {
+    builder->wait();
     event->setAccepted(session->close());
 }
 

@@ -2,12 +2,13 @@
 // to the project lies with the session, what it does to the page with the page.
 #pragma once
 
+#include "designer/editorconfig.h"
 #include "designer/translations.h"
 
 #include <QMainWindow>
-#include <QSettings>
 #include <memory>
 
+class Builder;
 class OpenPage;
 class QLabel;
 class Session;
@@ -35,6 +36,7 @@ protected:
 private slots:
     void on_actionNew_project_triggered();
     void on_actionInput_uiprj_triggered();
+    void on_actionMake_bin_triggered();
     void on_actionAbout_triggered();
     void on_menuRecent_aboutToShow();
 
@@ -46,6 +48,7 @@ private:
     void showPage(OpenPage *page);
     void switchToPage(int page);
     void enableCommands(bool enable);
+    void enableProjectFiles(bool enable);
     void showProject();
     void markModified();
     void log(const QString &line);
@@ -54,15 +57,15 @@ private:
     void saveSettings();
     void setLanguage(Language language);
     void setCaptionsShown(bool shown);
-    QStringList recentProjects() const;
-    void addRecentProject(const QString &projectFile);
 
+    void finishBuild(const QString &failure, const QStringList &problems);
     void startOther(const QString &program);
 
     std::unique_ptr<Ui::MainWindow> ui;
     Session *session;
+    Builder *builder;
     Translations translations;
-    QSettings settings;
+    EditorConfig settings;
     Language language = Language::English;
     QLabel *statusLabel, *resolutionLabel, *zoomLabel;
     QWidget *backgroundMask; // over the window while a dialog blocks it

@@ -121,10 +121,12 @@ bool Session::save()
     return error.isEmpty();
 }
 
-void Session::saveAll()
+bool Session::saveAll()
 {
-    if (openProject && save())
-        emit logged(tr("Saved %1").arg(openProject->projectFile()));
+    if (!openProject || !save())
+        return false;
+    emit logged(tr("Saved %1").arg(openProject->projectFile()));
+    return true;
 }
 
 bool Session::close()

@@ -20,7 +20,7 @@ public:
 
     void create(const QString &projectFile);
     void open(const QString &projectFile);
-    void saveAll();
+    bool saveAll();
     bool close(); // false: the user wants to go on with this project
     void editSettings();
 

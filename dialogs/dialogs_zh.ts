@@ -2,6 +2,25 @@
 <!DOCTYPE TS>
 <TS version="2.1" language="zh_CN" sourcelanguage="en">
 <context>
+    <name>DataDialog</name>
+    <message>
+        <source>Quit</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Save the file failed</source>
+        <translation>保存文件失败</translation>
+    </message>
+    <message>
+        <source>Read fail,please check the path!</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Warning</source>
+        <translation>警告</translation>
+    </message>
+</context>
+<context>
     <name>DialogAbout</name>
     <message>
         <source>About</source>
@@ -10,6 +29,37 @@
     <message>
         <source>Designs the user interface of serial display modules</source>
         <translation>串口屏人机界面设计软件</translation>
+    </message>
+</context>
+<context>
+    <name>DialogList</name>
+    <message>
+        <source>Encoder function</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Click</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Rotation</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Combo</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Please select a sub-function before setting para</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>New</source>
+        <translation>新建</translation>
+    </message>
+    <message>
+        <source>Clear</source>
+        <translation type="unfinished"></translation>
     </message>
 </context>
 <context>
@@ -189,6 +239,60 @@
     <message>
         <source>Modifying the resolution may cause the page to be distorted, are you sure to modify it?</source>
         <translation>修改分辨率可能导致页面变形，确定要修改吗？</translation>
+    </message>
+</context>
+<context>
+    <name>LanguageTextEditor</name>
+    <message>
+        <source>Do you need to save to the project?</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>LanguageTextEditor Page</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Name</source>
+        <translation>名称</translation>
+    </message>
+    <message>
+        <source>WriteAddr</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>WordLength</source>
+        <translation type="unfinished"></translation>
+    </message>
+</context>
+<context>
+    <name>WidgetAdjustment</name>
+    <message>
+        <source>X:</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Y:</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>W:</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>H:</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Cen-X:</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Cen-Y:</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Widget adjustment</source>
+        <translation type="unfinished"></translation>
     </message>
 </context>
 </TS>

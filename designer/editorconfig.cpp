@@ -1,0 +1,67 @@
+#include "designer/editorconfig.h"
+
+#include "common/files.h"
+#include "common/text.h"
+
+#include <QFile>
+#include <QThread>
+
+namespace {
+
+constexpr int mostRecentProjects = 8;
+
+// Written at the first start, so that who looks for them finds them.
+const std::pair<const char *, int> defaults[]{
+    {"LanguageIndex", 0},          {"ToolBarTextIndex", 0},          {"Auto_Save_index", 1},
+    {"JPG_compression_rate", 100}, {"GIF_JPG_compression_rate", -1}, {"Varibale_Init", 0},
+    {"Make_pic_addr_flag", 0},     {"Size_Alignment", 16},           {"Size_Multiple", 64},
+    {"Alignment_980", 4},
+};
+
+} // namespace
+
+EditorConfig::EditorConfig()
+    : QSettings(applicationFolder() + QStringLiteral("editorConfig.ini"), QSettings::IniFormat)
+{
+    setIniCodec("UTF-8");
+    beginGroup(QStringLiteral("set"));
+    for (const auto &[key, value] : defaults)
+        if (!contains(key))
+            setValue(key, value);
+}
+
+int EditorConfig::number(const char *key) const
+{
+    return value(key).toInt();
+}
+
+QStringList EditorConfig::recentProjects() const
+{
+    QStringList files = value("RecentProjects").toStringList();
+    const auto isGone = [](const QString &file) { return !QFile::exists(file); };
+    files.erase(std::remove_if(files.begin(), files.end(), isGone), files.end());
+    return files;
+}
+
+void EditorConfig::addRecentProject(const QString &projectFile)
+{
+    QStringList files = recentProjects();
+    files.removeAll(projectFile);
+    files.prepend(projectFile);
+    setValue("RecentProjects", QStringList(files.mid(0, mostRecentProjects)));
+    setValue("LastLoadPath", folderOfPath(projectFile));
+}
+
+BuildSettings EditorConfig::buildSettings() const
+{
+    BuildSettings settings;
+    settings.sizeAlignment = number("Size_Alignment");
+    settings.alignment980 = number("Alignment_980");
+    settings.sizeMultiple = number("Size_Multiple");
+    settings.jpgQuality = number("JPG_compression_rate");
+    settings.gifJpgQuality = number("GIF_JPG_compression_rate");
+    settings.makePicAddrFlag = number("Make_pic_addr_flag") == 1;
+    settings.variableInit = number("Varibale_Init") == 1;
+    settings.threads = QThread::idealThreadCount();
+    return settings;
+}
