@@ -258,6 +258,7 @@ void Canvas::paintEvent(QPaintEvent *event)
     if (drag == Drag::Band && !band.isEmpty()) {
         if (tool == Tool::Draw) {
             painter.fillRect(band, QColor(255, 255, 160, 96));
+            painter.setPen(shown.textColourAt(band.center()));
             painter.drawText(band, Qt::AlignLeft | Qt::AlignVCenter,
                              drawnType->traits.tools[drawnTool].frame);
         } else {

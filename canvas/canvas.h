@@ -49,7 +49,6 @@ signals:
     void armedChanged();                     // now to another of these, or to none
     void statusChanged(const QString &text); // what the next drag does
     void zoomChanged(int percent);
-    void contextMenuRequested(const QPoint &globalPosition);
     void logged(const QString &line);
 
 protected:

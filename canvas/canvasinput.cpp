@@ -5,7 +5,6 @@
 #include "page/band.h"
 #include "page/spacing.h"
 
-#include <QContextMenuEvent>
 #include <QMouseEvent>
 #include <QScopedValueRollback>
 #include <utility>
@@ -176,7 +175,6 @@ void Canvas::stretchBand(QPoint point)
 void Canvas::finishBand(QPoint point)
 {
     stretchBand(point);
-    update(band);
     if (tool == Tool::Draw)
         createWidget(point);
     else if (band.isEmpty())
@@ -229,12 +227,11 @@ void Canvas::keyReleaseEvent(QKeyEvent *event)
         saveModified();
 }
 
-void Canvas::contextMenuEvent(QContextMenuEvent *event)
+// The canvas has no menu of its own: a right click ends what was begun.
+void Canvas::contextMenuEvent(QContextMenuEvent *)
 {
-    if (!isPageOpen())
-        return;
-    resetEditMode();
-    emit contextMenuRequested(event->globalPos());
+    if (isPageOpen())
+        resetEditMode();
 }
 
 bool Canvas::event(QEvent *event)
@@ -243,7 +240,7 @@ bool Canvas::event(QEvent *event)
         parentWidget()->removeEventFilter(this);
     if (event->type() == QEvent::ParentChange && parentWidget())
         parentWidget()->installEventFilter(this);
-    if (event->type() == QEvent::WindowActivate)
+    if (event->type() == QEvent::WindowActivate && drag == Drag::None)
         loadPage(); // pictures may have been painted anew in another program
     if (event->type() == QEvent::LanguageChange)
         emit statusChanged(statusText());

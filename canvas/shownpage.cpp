@@ -5,13 +5,24 @@
 #include "page/openpage.h"
 
 #include <QPainter>
+#include <algorithm>
 
 namespace {
 
 constexpr QColor selectedColour{255, 180, 0, 128}, unselectedColour{255, 255, 160, 96},
     lockedColour{0, 180, 0};
 
+// As a text is whose font the project does not have.
+bool isBlank(const QImage &picture)
+{
+    if (picture.isNull() || picture.format() != QImage::Format_ARGB32_Premultiplied)
+        return picture.isNull();
+    const auto *pixels = reinterpret_cast<const quint32 *>(picture.constBits());
+    return std::all_of(pixels, pixels + picture.width() * picture.height(),
+                       [](quint32 pixel) { return !pixel; });
 }
+
+} // namespace
 
 void ShownPage::loadWidgets(const OpenPage &page)
 {
@@ -52,6 +63,8 @@ ShownPage::Widget ShownPage::shown(const OpenPage &page, const WidgetPara &widge
     shown.place = zoom.toCanvas(QRect(widget.X, widget.Y, widget.W, widget.H));
     if (!shown.picture.isNull())
         shown.place.setSize(shown.picture.size());
+    if (isBlank(shown.picture))
+        shown.text = type.labelText(widget);
 
     const SidePicture side = type.sidePicture(widget, page.facts());
     shown.sidePicture = zoomed(side.image);
@@ -101,11 +114,11 @@ void ShownPage::draw(QPainter &painter, const OpenPage &page, const QRect &area)
         drawWidget(painter, page, current);
 }
 
-bool ShownPage::isDarkAt(QPoint point) const
+QColor ShownPage::textColourAt(QPoint point) const
 {
     const QImage &picture = background.picture;
     const QColor colour = picture.valid(point) ? picture.pixelColor(point) : background.colour;
-    return qGray(colour.rgb()) < 128;
+    return qGray(colour.rgb()) < 128 ? Qt::white : Qt::black;
 }
 
 void ShownPage::drawWidget(QPainter &painter, const OpenPage &page, int position) const
@@ -114,16 +127,15 @@ void ShownPage::drawWidget(QPainter &painter, const OpenPage &page, int position
     const WidgetPara &widget = page.widget(position);
     const bool isSelected = page.isSelected(position);
     painter.fillRect(shown.place, isSelected ? selectedColour : unselectedColour);
-    if (!shown.picture.isNull()) {
-        const QImage framed = isSelected ? previewWithFrame(shown.picture, widget.lock) : shown.picture;
-        painter.drawImage(shown.place.topLeft(), framed);
-    } else {
-        painter.setPen(isDarkAt(shown.place.center()) ? Qt::white : Qt::black);
-        painter.drawText(shown.place.adjusted(6, 0, -6, 0), Qt::AlignLeft | Qt::AlignVCenter,
-                         widget.type->labelText(widget));
+    if (shown.picture.isNull()) {
         const bool isLocked = isSelected && widget.isLocked();
         painter.setPen(QPen(isLocked ? lockedColour : unselectedColour, 2));
         painter.drawRect(shown.place.adjusted(1, 1, -1, -1));
+    } else {
+        const QImage framed = isSelected ? previewWithFrame(shown.picture, widget.lock) : shown.picture;
+        painter.drawImage(shown.place.topLeft(), framed);
     }
+    painter.setPen(textColourAt(shown.place.center()));
+    painter.drawText(shown.place.adjusted(6, 0, -6, 0), Qt::AlignLeft | Qt::AlignVCenter, shown.text);
     painter.drawImage(shown.sidePlace.topLeft(), shown.sidePicture);
 }

@@ -28,6 +28,7 @@ public:
     QSize sideRoom(int position) const { return widgets[size_t(position)].sideRoom; }
     int widgetAt(const OpenPage &page, QPoint point) const; // the topmost; -1 for the page
 
+    QColor textColourAt(QPoint point) const; // that can be read on the background
     void draw(QPainter &painter, const OpenPage &page, const QRect &area) const;
 
 private:
@@ -43,7 +44,8 @@ private:
     struct Widget
     {
         QRect place;
-        QImage picture; // null: the widget shows its text
+        QImage picture;
+        QString text; // where no picture tells what stands there
         QRect sidePlace;
         QImage sidePicture;
         QSize sideRoom; // that the side picture needs beyond the place
@@ -53,7 +55,6 @@ private:
 
     QImage zoomed(const QImage &picture) const;
     Widget shown(const OpenPage &page, const WidgetPara &widget) const;
-    bool isDarkAt(QPoint point) const;
     void drawWidget(QPainter &painter, const OpenPage &page, int position) const;
 
     Background background;
