@@ -122,16 +122,20 @@ private slots:
                                                        QByteArray("data\xFF\xFF\xFF\xFF"
                                                                   "ab"))
                                            << none << 2;
-        QTest::newRow("another chunk before") << wavBytes(1, 16, chunk("JUNK", "ab") + data)
-                                              << QStringList{"Error Chunk!", "No wave data found"} << 0;
+        QTest::newRow("other chunks before")
+            << wavBytes(1, 16,
+                        chunk("JUNK", "ab") + chunk("fact", "1234") + chunk("bext", "abc") + '\0' + data)
+            << none << 4;
+        QTest::newRow("a chunk before the format")
+            << "RIFF1234WAVE" + chunk("JUNK", "ab") + wavBytes(1, 16, data).mid(12) << none << 4;
+        QTest::newRow("no chunk") << wavBytes(1, 16, "\1\2\3\4" + data)
+                                  << QStringList{"Error Chunk!", "No wave data found"} << 0;
         QTest::newRow("24 bits") << wavBytes(3, 24, data)
                                  << QStringList{"Can't support 3 channels wav files",
                                                 "Can't support 24 BitsPerSample wav files"}
                                  << 4;
-        QTest::newRow("empty") << QByteArray()
-                               << QStringList{"Can't support 0 channels wav files",
-                                              "Can't support 0 BitsPerSample wav files", "No wave data found"}
-                               << 0;
+        QTest::newRow("a text") << QByteArray("This is no sound.") << QStringList{"No wave data found"} << 0;
+        QTest::newRow("empty") << QByteArray() << QStringList{"No wave data found"} << 0;
     }
 
     void damagedFiles()
