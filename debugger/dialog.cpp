@@ -2,6 +2,7 @@
 
 #include "common/files.h"
 #include "common/messages.h"
+#include "common/savedialog.h"
 #include "common/tablelook.h"
 #include "common/text.h"
 #include "debugger/commandfile.h"
@@ -102,14 +103,20 @@ void Dialog::rememberFolders()
 
 void Dialog::closeEvent(QCloseEvent *event)
 {
-    const bool isSaved = !commands->isModified() ||
-                         !askYesNo(tr("Do you want to save your command?"), tr("Message"), this) ||
-                         on_pushButton_SaveCommand_clicked();
-    event->setAccepted(isSaved);
-    if (!isSaved)
+    event->setAccepted(keepCommands());
+    if (!event->isAccepted())
         return;
     line->closeTransport();
     saveSettings();
+}
+
+bool Dialog::keepCommands()
+{
+    if (!commands->isModified())
+        return true;
+    const auto answer = ask(tr("Do you want to save your command?"), tr("Message"),
+                            QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel, QMessageBox::Yes, this);
+    return answer == QMessageBox::No || (answer == QMessageBox::Yes && on_pushButton_SaveCommand_clicked());
 }
 
 void Dialog::handleClosed()
@@ -224,6 +231,8 @@ void Dialog::receive(const QByteArray &bytes)
 
 void Dialog::on_pushButton_LoadCommand_clicked()
 {
+    if (!keepCommands())
+        return;
     const QString folder = lastLoadPath.isEmpty() ? applicationFolder() : lastLoadPath;
     const QString path = QFileDialog::getOpenFileName(this, tr("Select command txt files"), folder, "*.txt");
     if (path.isEmpty())
@@ -250,7 +259,8 @@ bool Dialog::on_pushButton_SaveCommand_clicked()
 
 void Dialog::on_pushButton_ClearCommand_clicked()
 {
-    commands->setRows({});
+    if (keepCommands())
+        commands->setRows({});
 }
 
 void Dialog::on_pushButton_SaveMessage_clicked()
@@ -261,7 +271,7 @@ void Dialog::on_pushButton_SaveMessage_clicked()
 bool Dialog::saveText(const QString &title, const QString &filter, const QString &text)
 {
     const QString folder = lastSavePath.isEmpty() ? applicationFolder() : lastSavePath;
-    const QString path = QFileDialog::getSaveFileName(this, title, folder, filter);
+    const QString path = askSavePath(title, folder, filter, "txt", this);
     if (path.isEmpty())
         return false;
     if (!writeText(path, text, ByteOrderMark::No)) {

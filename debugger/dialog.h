@@ -43,6 +43,7 @@ private:
     void saveSettings();
     void rememberFolders();
 
+    bool keepCommands(); // asks whether to save what has changed; false when the user wants to stay
     void handleClosed();
     void updateControls();
 

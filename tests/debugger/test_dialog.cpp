@@ -54,7 +54,7 @@ private:
     QString chosenPath, chosenEntry;
 
     template <typename Widget> Widget *find(const char *name) { return window->findChild<Widget *>(name); }
-    void click(const char *button) { QTest::mouseClick(find<QPushButton>(button), Qt::LeftButton); }
+    void click(const char *button) { QTest::mouseClick(find<QAbstractButton>(button), Qt::LeftButton); }
     CommandModel *commands() { return find<CommandTable>("tableWidget_Register")->commands(); }
 
     void clickCell(int row, int column, Qt::MouseButton button = Qt::LeftButton)
@@ -287,7 +287,7 @@ private slots:
         QCOMPARE(commands()->allRows()[1].addr, QString());
     }
 
-    void closingKeepsUnsavedCommands()
+    void unsavedCommandsAreKept()
     {
         QTemporaryDir folder;
         commands()->setData(commands()->index(0, CommandModel::Data), "5A", Qt::EditRole);
@@ -296,7 +296,11 @@ private slots:
             QVERIFY(!window->close());
         }
         QVERIFY(boxes.last().contains("Save the file failed"));
-        chosenPath = folder.filePath("commands.txt");
+        click("pushButton_ClearCommand");
+        click("pushButton_LoadCommand");
+        QCOMPARE(commands()->allRows()[0].data, QString("5A"));
+
+        chosenPath = folder.filePath("commands");
         QVERIFY(window->close());
         QCOMPARE(*readFile(folder.filePath("commands.txt")), QByteArray(",unselect,%% %%%% 5A\n"));
         QVERIFY(window->close()); // nothing left to ask

@@ -2,6 +2,7 @@
 
 #include "common/files.h"
 #include "common/messages.h"
+#include "common/savedialog.h"
 #include "common/text.h"
 #include "tools/fontgen/patterns.h"
 #include "ui_mainwindow.h"
@@ -16,13 +17,13 @@ MainWindow::MainWindow(QWidget *parent)
     : QMainWindow(parent)
     , ui(std::make_unique<Ui::MainWindow>())
     , glyphFont(QStringLiteral("宋体"), 20)
-    , lastSaveDir(QCoreApplication::applicationDirPath())
+    , lastSaveDir(QCoreApplication::applicationDirPath() + u'/')
 {
     ui->setupUi(this);
     setWindowTitle(QStringLiteral("Glimra V3.10"));
     ui->lineEdit_FontInformation->setText(QStringLiteral("宋体-20-常规"));
     if (!QFileInfo(lastSaveDir).isWritable())
-        lastSaveDir = QDir::homePath();
+        lastSaveDir = QDir::homePath() + u'/';
     fillLists();
     restrictInput();
     ui->verticalScrollBar->setValue(26); // centres a text in a cell of 32 pixels
@@ -190,16 +191,13 @@ void MainWindow::on_pushButton_3_clicked()
 
 QString MainWindow::askSaveBinPath()
 {
-    QFileDialog dialog(this, tr("Save bin files"), lastSaveDir, tr("file(*.bin)"));
-    dialog.setAcceptMode(QFileDialog::AcceptSave);
-    dialog.setDefaultSuffix("bin"); // so that the question about an existing file is about the right one
-    dialog.selectFile("_Font_.bin");
-    if (!dialog.exec()) {
-        showAboutMessage(tr("Can't save to this file."), this);
-        return {};
-    }
-    lastSaveDir = dialog.directory().path();
-    return dialog.selectedFiles().value(0);
+    const QString path =
+        askSavePath(tr("Save bin files"), lastSaveDir + "_Font_.bin", tr("file(*.bin)"), "bin", this);
+    if (path.isEmpty())
+        ui->textEdit->appendPlainText(tr("Can't save to this file."));
+    else
+        lastSaveDir = folderOfPath(path);
+    return path;
 }
 
 QString MainWindow::readStringSourceFile()

@@ -2,6 +2,7 @@
 
 #include "common/files.h"
 #include "common/messages.h"
+#include "common/savedialog.h"
 #include "common/text.h"
 #include "ui_mainwindow.h"
 
@@ -49,6 +50,8 @@ MainWindow::~MainWindow()
 void MainWindow::loadFolderMemory()
 {
     const auto lines = readTextLines(memoryPath());
+    if (!lines && !QFileInfo::exists(memoryPath()))
+        return; // the first start
     if (!lines) {
         showAboutMessage("Open " + memoryPath() + " fail");
         return;
@@ -59,7 +62,6 @@ void MainWindow::loadFolderMemory()
 
 void MainWindow::on_pushButton_Input_clicked()
 {
-    ui->listWidget->clear();
     const QString path = QFileDialog::getOpenFileName(this, "Select wav files", inputFolder, "file(*.wav)");
     if (!path.isEmpty())
         openFolderOf(path);
@@ -129,16 +131,11 @@ SoundForm MainWindow::chosenForm() const
 
 QString MainWindow::chooseOutputBin()
 {
-    QFileDialog dialog(this, "Save bin files", outputFolder.isEmpty() ? inputFolder : outputFolder,
-                       "file(*.bin)");
-    dialog.setAcceptMode(QFileDialog::AcceptSave);
-    dialog.setDefaultSuffix("bin");
-    dialog.selectFile("Wav-1.bin");
-    if (!dialog.exec())
-        return {};
-    QString path = dialog.selectedFiles().first();
-    outputFolder = folderOfPath(path);
-    return path.endsWith(".bin", Qt::CaseInsensitive) ? path : path + ".bin";
+    const QString folder = outputFolder.isEmpty() ? inputFolder : outputFolder;
+    const QString path = askSavePath("Save bin files", folder + "Wav-1.bin", "file(*.bin)", "bin", this);
+    if (!path.isEmpty())
+        outputFolder = folderOfPath(path);
+    return path;
 }
 
 QStringList MainWindow::listedPaths() const

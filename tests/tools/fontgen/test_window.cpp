@@ -88,7 +88,7 @@ private slots:
         type("lineEdit_SCode", "4E0");
         QCOMPARE(User(window, {font}).click("pushButton_MakeFont"),
                  QStringList("Start code number is less 4."));
-        QCOMPARE(User(window, {}).click("pushButton_Ascii"), QStringList("Can't save to this file."));
+        QCOMPARE(User(window, {}).click("pushButton_Ascii"), QStringList());
         QVERIFY(!QFile::exists(font));
     }
 
