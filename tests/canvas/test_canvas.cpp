@@ -115,6 +115,20 @@ private slots:
         canvas->zoomOriginal();
     }
 
+    void aSecondPictureStaysOnThePage()
+    {
+        create("slidemenuPro_0", {10, 10, 100, 100});
+        page->changeWidget(0, [](WidgetPara &menu) {
+            menu.type->setValue(menu, "sIcon", "0001.png");
+            menu.type->setValue(menu, "Interval_H", "6");
+        });
+        QCOMPARE(colourAt({116, 10}), QColor(Qt::blue));
+        drag({20, 20}, {790, 20});
+        QCOMPARE(places(), QString("614,10,100,100"));
+        QCOMPARE(colourAt({799, 49}), QColor(Qt::blue));
+        QCOMPARE(colourAt({116, 10}), QColor(Qt::black));
+    }
+
     void keys()
     {
         create("wav_0", {1, 1, 20, 20});
