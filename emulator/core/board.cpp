@@ -48,6 +48,11 @@ Board::~Board() = default;
 
 void Board::write(int address, const QByteArray &values)
 {
+    constexpr int appends = 0xC000, clears = 0xE000, channels = 0x0FFF;
+    if ((address & ~channels) == appends)
+        return curves.append(address & channels, values);
+    if ((address & ~channels) == clears)
+        return curves.clear(address & channels);
     vars.setBytes(address, values);
     const int end = address + (values.size() + 1) / 2;
     for (int word = qMax<int>(address, VarMemory::firstRegister); word < end && VarMemory::isRegister(word);
@@ -110,6 +115,16 @@ void Board::stopMedia()
 {
     playSound(0);
     output.media += Media::CloseVideo{};
+    setCamera(std::nullopt);
+}
+
+void Board::setCamera(const std::optional<Media::OpenCamera> &camera)
+{
+    if (camera)
+        output.media += *camera;
+    else if (isCameraOn)
+        output.media += Media::CloseCamera{};
+    isCameraOn = camera.has_value();
 }
 
 void Board::second()

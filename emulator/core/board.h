@@ -4,12 +4,15 @@
 
 #include "emulator/core/backlight.h"
 #include "emulator/core/canvas.h"
+#include "emulator/core/curves.h"
 #include "emulator/core/flashimage.h"
 #include "emulator/core/output.h"
+#include "emulator/core/strip.h"
 #include "emulator/core/touchpanel.h"
 #include "emulator/core/varmemory.h"
 
 #include <QDateTime>
+#include <functional>
 #include <memory>
 #include <optional>
 
@@ -35,7 +38,8 @@ enum Address {
     Dimming,
     DimmedLevel,
     HoldTime,
-    VariableControl = 0x7014,
+    Video = 0x7012,           // its number; then its area, mode, and what to write at its end
+    VariableControl = 0x7014, // shares its word with a video's area
     Language = 0x703F,
 };
 }
@@ -51,6 +55,7 @@ public:
     Layer panel;
     Backlight backlight;
     QDateTime clock;
+    CurveChannels curves;
     CycleOutput output;
 
     // Data bytes as they lie in the variables. A report tells the host of the serial line.
@@ -72,10 +77,16 @@ public:
     bool isAsked() const { return bool(request); }
     std::unique_ptr<PageRequest> takeRequest();
 
+    std::function<QImage(int page)> previewPage; // as it would look
+
     void playSound(quint16 code);
-    void stopMedia();               // of the page that is left
-    std::optional<quint16> trigger; // sent by the host, until a widget takes it
-    Widget *keyboard = nullptr;     // while one is open
+    void stopMedia(); // of the page that is left
+    void setCamera(const std::optional<Media::OpenCamera> &camera);
+    std::optional<bool> cameraWasOn; // on the page before
+    std::optional<quint16> trigger;  // sent by the host, until a widget takes it
+    Widget *keyboard = nullptr;      // while one is open
+    std::unique_ptr<Strip> strip;    // of the page's sliding icon menu
+    int encoderAddress = -1;         // of the variable that tells which of an encoder's items is selected
 
     void second(); // one has passed
 
@@ -89,4 +100,5 @@ private:
 
     std::unique_ptr<PageRequest> request;
     int textLanguage = 0;
+    bool isCameraOn = false;
 };

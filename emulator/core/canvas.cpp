@@ -1,9 +1,9 @@
 #include "emulator/core/canvas.h"
 
-Layer::Layer(QSize size)
-    : picture(size, QImage::Format_RGB32)
+Layer::Layer(QSize size, QColor colour)
+    : picture(size, colour.alpha() == 255 ? QImage::Format_RGB32 : QImage::Format_ARGB32_Premultiplied)
 {
-    picture.fill(Qt::black);
+    picture.fill(colour);
     background = picture;
 }
 

@@ -7,7 +7,7 @@
 
 struct Layer
 {
-    explicit Layer(QSize size = {});
+    explicit Layer(QSize size = {}, QColor colour = Qt::black); // transparent ones can be drawn over others
 
     QImage picture;    // as it is seen
     QImage background; // what lies under the widgets

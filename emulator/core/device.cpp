@@ -24,6 +24,7 @@ Device::Device(const WidgetKinds &kinds, const QByteArray &image, const QDateTim
     , board(image, now)
     , genuine(board.image.isGenuine())
 {
+    board.previewPage = [this](int page) { return previewOf(page); };
     const FlashImage &flash = board.image;
     if (!genuine)
         tellIllegal(board.panel);
@@ -75,11 +76,7 @@ void Device::handleTouch()
     touch.point -= top().corner;
     touch.first -= top().corner;
     for (const auto &widget : top().touches)
-        if (widget->watch(touch) && holder != widget.get()) {
-            if (holder)
-                holder->cancel();
-            holder = widget.get();
-        }
+        widget->watch(touch);
     if (board.isAsked()) // a swipe leaves the page
         return;
 
@@ -88,15 +85,27 @@ void Device::handleTouch()
             released->release();
         return;
     }
-    if (!holder) {
-        const auto hit = std::find_if(top().touches.begin(), top().touches.end(),
-                                      [&](const auto &widget) { return widget->covers(touch.point); });
-        if (hit == top().touches.end())
-            return;
-        holder = hit->get();
-        holder->press(touch.point);
-    }
-    holder->drag(touch.point);
+    for (const auto &widget : top().touches)
+        if (widget.get() != holder && widget->wants(touch) && (!holder || holder->letsGo()))
+            takeTouch(widget.get(), touch.point);
+    for (const auto &widget : top().touches)
+        if (!holder && widget->covers(placeFor(*widget, touch.point)))
+            takeTouch(widget.get(), touch.point);
+    if (holder)
+        holder->drag(placeFor(*holder, touch.point));
+}
+
+void Device::takeTouch(Widget *widget, QPoint point)
+{
+    if (holder)
+        holder->cancel();
+    holder = widget;
+    holder->press(placeFor(*holder, point));
+}
+
+QPoint Device::placeFor(const Widget &widget, QPoint point) const
+{
+    return widget.record.onStrip() && board.strip ? board.strip->at(point) : point;
 }
 
 void Device::handleTrigger()
@@ -119,6 +128,10 @@ void Device::handleKey()
 
 void Device::paint()
 {
+    if (holder && holder->coversPanel()) {
+        holder->paint(Canvas(board.panel));
+        return;
+    }
     const QByteArray state = board.vars.state();
     const bool all = std::exchange(board.drawsAnew, false);
     for (const auto &page : pages) {
@@ -164,6 +177,8 @@ void Device::show(int number, QPoint corner)
             leftBehind.push_back(std::move(widget));
     pages.clear();
     board.keyboard = nullptr;
+    board.encoderAddress = -1;
+    board.strip.reset();
     pages.push_back(std::make_unique<LoadedPage>(board, kinds, number, corner));
     top().each([this](Widget &widget) {
         std::erase_if(leftBehind, [&](const auto &left) { return widget.follows(*left); });
@@ -201,8 +216,8 @@ void Device::openPopup(const PageRequest &request)
 
     popup = {request.page, request.at};
     layPicture(request.at, board.image.pagePicture(request.page));
-    show(request.page, request.at);
     board.playSound(board.vars.word(Register::Sound));
+    show(request.page, request.at);
 }
 
 void Device::openKeyboard(PageRequest &request)
@@ -227,6 +242,16 @@ void Device::closeKeyboard()
     board.panel = underKeyboard;
     board.panel.changed = board.panel.picture.rect();
     openPopup({PageRequest::PopUp, popup->page, popup->corner});
+}
+
+QImage Device::previewOf(int page)
+{
+    Layer layer(board.panel.picture.size());
+    const Canvas canvas(layer);
+    canvas.draw({}, board.image.pagePicture(page));
+    layer.background = layer.picture;
+    LoadedPage(board, kinds, page, {}, LoadedPage::Preview).paintAll(canvas);
+    return layer.picture;
 }
 
 // What lies below the widgets from now on; a transparent picture shows what was there.

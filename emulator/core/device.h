@@ -34,6 +34,8 @@ public:
 private:
     void passTime(int ticks);
     void handleTouch();
+    void takeTouch(Widget *widget, QPoint point);
+    QPoint placeFor(const Widget &widget, QPoint point) const;
     void handleTrigger();
     void handleKey();
     void paint();
@@ -45,6 +47,7 @@ private:
     void openKeyboard(PageRequest &request);
     void closeKeyboard();
 
+    QImage previewOf(int page);
     void layPicture(QPoint corner, const QImage &picture);
     Canvas canvasOf(const LoadedPage &page);
     LoadedPage &top() { return *pages.back(); }

@@ -4,6 +4,7 @@
 
 #include <QBuffer>
 #include <QImageReader>
+#include <QtEndian>
 
 namespace {
 
@@ -154,6 +155,15 @@ QImage FlashImage::picture(const ImageTableEntry &entry) const
     return decoded;
 }
 
+NeedlePicture FlashImage::needleFrame(int icon, int language) const
+{
+    constexpr int kq980 = 11; // the controller whose frames begin with their offset twice
+    ImageTableEntry entry = iconEntry(icon, language);
+    const QPoint offset(qint16(reader.le16(entry.address)), qint16(reader.le16(entry.address + 2)));
+    entry.address += config.icType == kq980 ? 8 : 4;
+    return {offset, picture(entry)};
+}
+
 int FlashImage::frameCount(int animation) const
 {
     if (quint32(animation) >= header.gifCount)
@@ -198,6 +208,24 @@ std::optional<StoredText> FlashImage::constantText(int number, int language) con
     return StoredText{head.colour, head.font,
                       reader.bytes(qint64(address) + entrySize<ConstantTextRecord>(),
                                    qMin<int>(head.length, mostTextBytes))};
+}
+
+QByteArray FlashImage::pinyinCandidates(const QByteArray &letters) const
+{
+    constexpr int syllables = 420, entryBytes = 16, nameBytes = 7;
+    if (header.pinyinAddr == 0 || letters.isEmpty())
+        return {};
+    for (int i = 0; i < syllables; ++i) {
+        const QByteArray entry = reader.bytes(header.pinyinAddr + i * entryBytes, entryBytes);
+        if (entry.isEmpty() || entry[0] > letters[0])
+            break;
+        if (entry.left(nameBytes).startsWith(letters)) {
+            const int first = qFromBigEndian<quint16>(entry.constData() + nameBytes);
+            const int count = qFromBigEndian<quint16>(entry.constData() + nameBytes + 2);
+            return reader.bytes(header.pinyinAddr + 2 * first, 2 * count);
+        }
+    }
+    return {};
 }
 
 QByteArray FlashImage::sound(int number) const

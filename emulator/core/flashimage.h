@@ -37,6 +37,12 @@ struct StoredText
     QByteArray text;
 };
 
+struct NeedlePicture
+{
+    QPoint offset; // in the square that the needle turns in
+    QImage picture;
+};
+
 class FlashImage
 {
 public:
@@ -61,12 +67,17 @@ public:
     QImage picture(const ImageTableEntry &entry) const;
     ImageTableEntry iconEntry(int number, int language) const;
 
+    NeedlePicture needleFrame(int icon, int language) const;
+
     int frameCount(int animation) const;
     QImage frame(int animation, int frame) const;
 
     const DeviceFont &font(int id) const;
     // Constant texts are numbered from 1. Nothing when the language has no such text.
     std::optional<StoredText> constantText(int number, int language) const;
+
+    // The characters whose pinyin begins so, two GBK bytes each.
+    QByteArray pinyinCandidates(const QByteArray &letters) const;
 
     QByteArray sound(int number) const; // samples as stored; sounds are numbered from 1
     QVector<QPair<int, QByteArray>> languageTexts(int language) const;         // address and bytes

@@ -7,10 +7,11 @@ namespace {
 class PageLoader
 {
 public:
-    PageLoader(Board &board, const WidgetKinds &kinds, int page)
+    PageLoader(Board &board, const WidgetKinds &kinds, int page, bool isPreview)
         : board(board)
         , kinds(kinds)
         , page(page)
+        , isPreview(isPreview)
         , contained(board.image.containedRecords(page))
     {
     }
@@ -18,11 +19,11 @@ public:
     std::unique_ptr<Widget> make(WidgetKind::List list, const Record &record) const
     {
         const WidgetKind *kind = kindOf(list, record.code);
-        if (!kind)
+        if (!kind || (isPreview && kind->traits & WidgetKind::IsLive))
             return nullptr;
         std::unique_ptr<Widget> widget = kind->make(board, record);
-        if (kind->isContainer)
-            widget->hold(widgetsIn(linkOf(record)));
+        if (kind->traits & WidgetKind::IsContainer)
+            holdWidgets(*widget, linkOf(record));
         widget->load();
         return widget;
     }
@@ -51,19 +52,18 @@ private:
         return nullptr;
     }
 
-    std::vector<std::unique_ptr<Widget>> widgetsIn(quint16 link) const
+    void holdWidgets(Widget &container, quint16 link) const
     {
-        std::vector<std::unique_ptr<Widget>> widgets;
         for (const Record &record : contained)
             if (record.container == link && link != Record::none)
                 if (auto widget = make(WidgetKind::Display, record))
-                    widgets.push_back(std::move(widget));
-        return widgets;
+                    container.hold(std::move(widget));
     }
 
     Board &board;
     const WidgetKinds &kinds;
     const int page;
+    const bool isPreview;
     const QVector<Record> contained;
 };
 
@@ -72,36 +72,52 @@ private:
 LoadedPage::LoadedPage(Board &board, const WidgetKinds &kinds, int number, QPoint corner, Contents contents)
     : number(number)
     , corner(corner)
+    , board(board)
 {
-    const PageLoader loader(board, kinds, number);
+    const PageLoader loader(board, kinds, number, contents == Preview);
     for (const Record &record : board.image.touchRecords(number))
         if (auto widget = loader.make(WidgetKind::Touch, record))
             touches.push_back(std::move(widget));
     std::stable_sort(touches.begin(), touches.end(), [&](const auto &a, const auto &b) {
         return loader.rankOf(a->record) < loader.rankOf(b->record);
     });
-    if (contents == All)
+    if (contents != OnlyTouches)
         for (const Record &record : board.image.displayRecords(number))
             if (auto widget = loader.make(WidgetKind::Display, record))
-                displays.push_back(std::move(widget));
+                addDisplay(std::move(widget));
+}
+
+void LoadedPage::addDisplay(std::unique_ptr<Widget> widget)
+{
+    const auto earlier = std::find_if(displays.begin(), displays.end(),
+                                      [&](const auto &other) { return widget->joins(*other); });
+    if (earlier != displays.end())
+        (*earlier)->hold(std::move(widget));
+    else
+        displays.push_back(std::move(widget));
 }
 
 void LoadedPage::paintAll(const Canvas &canvas)
 {
-    for (const auto &widget : touches)
-        widget->paint(canvas);
     for (bool last : {false, true})
-        for (const auto &widget : displays)
-            if (widget->isDrawnLast() == last)
-                widget->paint(canvas);
+        paintIf(canvas, [last](const Widget &widget) { return widget.isDrawnLast() == last; });
 }
 
 void LoadedPage::paintChanged(const Canvas &canvas)
 {
-    for (const auto *list : {&touches, &displays})
-        for (const auto &widget : *list)
-            if (widget->update())
-                widget->paint(canvas);
+    paintIf(canvas, [](Widget &widget) { return widget.update(); });
+}
+
+// What lies on the strip comes first: its menu then shows it.
+void LoadedPage::paintIf(const Canvas &canvas, const std::function<bool(Widget &)> &isWanted)
+{
+    for (bool onStrip : {true, false}) {
+        const Canvas place = onStrip && board.strip ? Canvas(board.strip->layer) : canvas;
+        for (const auto *list : {&touches, &displays})
+            for (const auto &widget : *list)
+                if (widget->record.onStrip() == onStrip && isWanted(*widget))
+                    widget->paint(place);
+    }
 }
 
 void LoadedPage::each(const std::function<void(Widget &)> &use) const

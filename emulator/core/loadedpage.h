@@ -6,7 +6,7 @@
 class LoadedPage
 {
 public:
-    enum Contents { All, OnlyTouches };
+    enum Contents { All, OnlyTouches, Preview };
 
     LoadedPage(Board &board, const WidgetKinds &kinds, int number, QPoint corner, Contents contents = All);
 
@@ -26,5 +26,9 @@ public:
     std::vector<std::unique_ptr<Widget>> touches;
 
 private:
+    void paintIf(const Canvas &canvas, const std::function<bool(Widget &)> &isWanted);
+    void addDisplay(std::unique_ptr<Widget> widget);
+
+    Board &board;
     std::vector<std::unique_ptr<Widget>> displays;
 };

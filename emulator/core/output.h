@@ -2,6 +2,7 @@
 #pragma once
 
 #include <QByteArray>
+#include <QImage>
 #include <QMetaType>
 #include <QRect>
 #include <QStringList>
@@ -25,9 +26,9 @@ struct SetVolume
 };
 struct PlayVideo
 {
-    int file = 0;
-    QRect area; // in panel pixels, as all areas here
-    int mode = 0;
+    int file = 0; // the number of a file of the folder "Video"
+    QRect area;   // in panel pixels, as all areas here
+    int mode = 0; // 0 continue, 1 pause, 2 close, 3 play once, 4 play again and again
 };
 struct CloseVideo
 {
@@ -40,9 +41,14 @@ struct OpenCamera
 struct CloseCamera
 {
 };
+struct CameraOverlay
+{
+    QImage picture; // as large as the camera's area, to be drawn over what it shows
+};
 
 // In the order in which they take effect.
-using Command = std::variant<PlaySound, StopSound, SetVolume, PlayVideo, CloseVideo, OpenCamera, CloseCamera>;
+using Command = std::variant<PlaySound, StopSound, SetVolume, PlayVideo, CloseVideo, OpenCamera, CloseCamera,
+                             CameraOverlay>;
 
 } // namespace Media
 

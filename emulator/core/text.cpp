@@ -115,12 +115,17 @@ int DeviceFont::advanceOf(char character) const
 
 QVector<quint16> DeviceFont::codesOf(const QByteArray &text, const TextStyle &style, Encoding encoding) const
 {
-    const quint8 own = encoding == Ascii ? quint8(FontEncoding::Ascii) : bitmaps.info().encoding;
+    const quint8 own = bitmaps.info().encoding;
     const bool isWide =
         own == FontEncoding::Unicode || own == FontEncoding::UnicodeWidths || own == FontEncoding::Custom;
-    QVector<quint16> codes = isWide                       ? wideCodes(text)
-                             : own == FontEncoding::Ascii ? asciiCodes(text)
-                                                          : doubleByteCodes(text.left(text.indexOf('\0')));
+    const QByteArray shown = text.left(text.indexOf('\0'));
+    QVector<quint16> codes;
+    if (encoding == Ascii || own == FontEncoding::Ascii)
+        codes = asciiCodes(text);
+    else if (encoding == Gbk)
+        codes = bitmaps.codesOf(fromGbk(shown));
+    else
+        codes = isWide ? wideCodes(text) : doubleByteCodes(shown);
     if (style.asStars)
         codes.fill('*');
     return codes;

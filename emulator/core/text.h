@@ -16,7 +16,7 @@ struct TextStyle
 class DeviceFont
 {
 public:
-    enum Encoding { Own, Ascii }; // numbers are ASCII in any font
+    enum Encoding { Own, Ascii, Gbk }; // what is typed, and numbers, are the same in any font
 
     DeviceFont() = default;
     explicit DeviceFont(const QByteArray &file);

@@ -23,14 +23,17 @@ void Widget::each(const std::function<void(Widget &)> &use)
 void Widget::paint(const Canvas &canvas)
 {
     if (!canvas.isContainer()) // which is painted anew with all it holds
-        canvas.restore(drawn);
+        for (const QRect &part : drawn)
+            canvas.restore(part);
     drawn = draw(canvas);
     isDue = false;
-    if (held.empty())
-        return;
-    const Canvas inside = canvas.within(drawn);
+    paintHeld(canvas.within(drawn.boundingRect()));
+}
+
+void Widget::paintHeld(const Canvas &canvas) const
+{
     for (const auto &widget : held)
-        widget->paint(inside);
+        widget->paint(canvas);
 }
 
 bool Widget::update()

@@ -16,8 +16,9 @@ public:
     virtual ~Widget() = default;
     Q_DISABLE_COPY_MOVE(Widget)
 
-    // Widgets that lie in this one are drawn with it.
-    void hold(std::vector<std::unique_ptr<Widget>> widgets) { held = std::move(widgets); }
+    // Widgets that lie in this one are drawn with it, and so are those that join it.
+    void hold(std::unique_ptr<Widget> widget) { held.push_back(std::move(widget)); }
+    virtual bool joins(const Widget &) const { return false; } // one that is there already
 
     void each(const std::function<void(Widget &)> &use); // this one, and those it holds
 
@@ -35,15 +36,17 @@ public:
 
     virtual bool isDrawnLast() const { return false; } // when a page opens
 
-    // The first widget that covers a touch keeps it until its end.
+    // The first widget that covers a touch keeps it until its end, or until another one wants it.
     virtual bool covers(QPoint) const { return false; }
     virtual void press(QPoint) {}
     virtual void drag(QPoint) {} // each cycle until the end
     virtual void release() {}
-    virtual void cancel() {} // another widget took the touch
+    virtual void cancel() {} // another one took it
 
-    // Sees all touches, whoever keeps them; true takes this one.
-    virtual bool watch(const Touch &) { return false; }
+    virtual void watch(const Touch &) {} // all touches, whoever keeps them
+    virtual bool wants(const Touch &) const { return false; }
+    virtual bool letsGo() const { return true; }
+    virtual bool coversPanel() const { return false; } // while it keeps the touch, nothing else is drawn
 
     // The host presses a widget by sending its trigger value; -1 when it cannot.
     virtual int triggerValue() const { return -1; }
@@ -55,15 +58,16 @@ public:
 
 protected:
     virtual void read(const ImageReader &fields) = 0;
-    virtual bool showsChange() const { return false; } // of the variables
-    virtual QRect draw(const Canvas &) { return {}; }  // what it covers then
+    virtual bool showsChange() const { return false; }  // of the variables
+    virtual QRegion draw(const Canvas &) { return {}; } // what it covers then
     void redraw() { isDue = true; }
+    void paintHeld(const Canvas &canvas) const;
 
     Board &board;
 
 private:
     std::vector<std::unique_ptr<Widget>> held;
-    QRect drawn;
+    QRegion drawn;
     bool isDue = false;
 };
 
@@ -95,11 +99,15 @@ struct PageRequest
 struct WidgetKind
 {
     enum List { Display, Touch };
+    enum Trait {
+        IsContainer = 1, // its record ends with the link to the widgets it holds
+        IsLive = 2,      // does something as soon as it is there: left out of previews
+    };
 
     List list;
     quint8 code; // the record's first byte
     std::unique_ptr<Widget> (*make)(Board &, const Record &);
-    bool isContainer = false; // its record ends with the link to the widgets it holds
+    int traits = 0;
 };
 using WidgetKinds = std::vector<WidgetKind>;
 

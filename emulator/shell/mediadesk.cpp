@@ -131,6 +131,11 @@ void MediaDesk::carryOut(const Media::CloseCamera &)
     view.showCamera({}, {});
 }
 
+void MediaDesk::carryOut(const Media::CameraOverlay &overlay)
+{
+    view.showOverCamera(overlay.picture);
+}
+
 void writeVideoEnd(Device &device)
 {
     VarMemory registers;

@@ -31,6 +31,7 @@ private:
     void carryOut(const Media::CloseVideo &);
     void carryOut(const Media::OpenCamera &wanted);
     void carryOut(const Media::CloseCamera &);
+    void carryOut(const Media::CameraOverlay &overlay);
 
     QString findNumbered(const QString &subfolder, int number); // empty when there is none
 

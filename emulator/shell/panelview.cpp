@@ -65,6 +65,12 @@ void PanelView::showCamera(const QImage &frame, const QRect &area)
     setOverlay(camera, frame, area);
 }
 
+void PanelView::showOverCamera(const QImage &picture)
+{
+    overCamera = picture;
+    update(fromPanel().mapRect(QRectF(camera.area)).toAlignedRect());
+}
+
 void PanelView::setOverlay(Overlay &overlay, const QImage &frame, const QRect &area)
 {
     const QRect both = overlay.area | area;
@@ -93,6 +99,7 @@ void PanelView::paintEvent(QPaintEvent *)
     if (!camera.frame.isNull()) {
         painter.setTransform(fromPanel());
         painter.drawImage(camera.area, camera.frame);
+        painter.drawImage(camera.area.topLeft(), overCamera);
         painter.resetTransform();
     }
     if (!video.frame.isNull()) {

@@ -25,6 +25,7 @@ public:
     void showVideo(const QImage &frame, const QRect &area);
     // Turned with the panel.
     void showCamera(const QImage &frame, const QRect &area);
+    void showOverCamera(const QImage &picture); // as large as its area
 
 signals:
     void touched(QPoint point); // in pixels of the unturned panel
@@ -53,6 +54,7 @@ private:
 
     QImage panel;
     Overlay video, camera;
+    QImage overCamera;
     int screenRotation = 0, brightnessAlpha = 0;
     double viewZoom = 1;
     bool isTouching = false;

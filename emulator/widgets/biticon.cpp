@@ -30,7 +30,7 @@ public:
 private:
     bool showsChange() const override { return board.vars.changed(f.writeAddr); }
 
-    QRect draw(const Canvas &canvas) override
+    QRegion draw(const Canvas &canvas) override
     {
         const bool isOn = board.vars.word(f.writeAddr) >> (f.bitIndex & 15) & 1;
         const QImage icon = board.icon(isOn ? f.onIcon : f.offIcon);
@@ -45,4 +45,4 @@ private:
 
 } // namespace
 
-const WidgetKind bitIconKind{WidgetKind::Display, 15, makeWidget<BitIcon>, true};
+const WidgetKind bitIconKind{WidgetKind::Display, 15, makeWidget<BitIcon>, WidgetKind::IsContainer};

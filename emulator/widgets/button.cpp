@@ -34,4 +34,4 @@ private:
 
 } // namespace
 
-const WidgetKind buttonKind{WidgetKind::Touch, 0x01, makeWidget<Button>, true};
+const WidgetKind buttonKind{WidgetKind::Touch, 0x01, makeWidget<Button>, WidgetKind::IsContainer};

@@ -54,7 +54,7 @@ private:
         painter.restore();
     }
 
-    QRect draw(const Canvas &canvas) override
+    QRegion draw(const Canvas &canvas) override
     {
         const QImage background = board.icon(f.background), cap = board.icon(f.centreIcon);
         const QRect area({f.x, f.y}, background.size());

@@ -36,4 +36,4 @@ private:
 
 } // namespace
 
-const WidgetKind extendButtonKind{WidgetKind::Touch, 0x0E, makeWidget<ExtendButton>, true};
+const WidgetKind extendButtonKind{WidgetKind::Touch, 0x0E, makeWidget<ExtendButton>, WidgetKind::IsContainer};

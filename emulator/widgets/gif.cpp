@@ -103,7 +103,7 @@ private:
     }
 
     // What lies over an animation shows through to its frame.
-    QRect draw(const Canvas &canvas) override
+    QRegion draw(const Canvas &canvas) override
     {
         if (under.isNull())
             under = canvas.background(f.area());
@@ -125,4 +125,4 @@ private:
 
 } // namespace
 
-const WidgetKind gifKind{WidgetKind::Display, 5, makeWidget<Gif>, true};
+const WidgetKind gifKind{WidgetKind::Display, 5, makeWidget<Gif>, WidgetKind::IsContainer};

@@ -29,7 +29,7 @@ public:
 private:
     bool showsChange() const override { return board.vars.changed(f.writeAddr); }
 
-    QRect draw(const Canvas &canvas) override
+    QRegion draw(const Canvas &canvas) override
     {
         if (f.firstIcon >= mostIcons)
             return {};
@@ -37,7 +37,7 @@ private:
         const int value = board.vars.word(f.writeAddr);
         const bool isShown = value >= f.minDisplayID && value <= f.maxDisplayID;
         const QImage icon = isShown ? board.icon(f.firstIcon + value - f.minDisplayID) : QImage();
-        placed.draw(canvas, area, icon, f.liesOver);
+        placed.draw(canvas, area, icon, f.liesOver || f.writeAddr == board.encoderAddress);
         return area | QRect(area.topLeft(), icon.size());
     }
 
@@ -46,4 +46,4 @@ private:
 
 } // namespace
 
-const WidgetKind iconKind{WidgetKind::Display, 3, makeWidget<Icon>, true};
+const WidgetKind iconKind{WidgetKind::Display, 3, makeWidget<Icon>, WidgetKind::IsContainer};

@@ -25,7 +25,7 @@ public:
 private:
     void act() override { staysDown = board.keyboard && board.keyboard->type(f.keyCode); }
 
-    QRect draw(const Canvas &canvas) override
+    QRegion draw(const Canvas &canvas) override
     {
         if (!isPressed && !staysDown)
             return {};

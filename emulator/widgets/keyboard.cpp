@@ -36,13 +36,13 @@ void Keyboard::tick(int ticks)
     redraw();
 }
 
-QRect Keyboard::draw(const Canvas &canvas)
+QRegion Keyboard::draw(const Canvas &canvas)
 {
     const DeviceFont &font = board.image.font(entry.font);
     const int rotation = board.image.rotation();
     TextStyle style{board.image.colour(entry.fontColor)};
     style.asStars = entry.asStars;
-    const QImage text = font.renderLine(inputText, style);
+    const QImage text = font.renderLine(inputText, style, entry.encoding);
     const QRect line = lineBox(entry.at, {text.width(), font.height()}, entry.alignment, rotation);
     drawTurned(canvas, line, text, 0, rotation);
 
@@ -50,5 +50,5 @@ QRect Keyboard::draw(const Canvas &canvas)
     style = {board.image.colour(entry.cursorColor)};
     if (showsCursor)
         drawTurned(canvas, cursor, font.renderLine("|", style, DeviceFont::Ascii), 0, rotation);
-    return line | cursor;
+    return drawHints(canvas) + line + cursor;
 }

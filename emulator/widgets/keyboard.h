@@ -6,6 +6,7 @@
 
 struct TextEntry
 {
+    DeviceFont::Encoding encoding = DeviceFont::Ascii;
     QPoint at; // where the text begins, has its middle or ends; from the keyboard's corner
     int alignment = 0;
     int font = 0;
@@ -36,13 +37,14 @@ public:
 
 protected:
     virtual bool handle(quint16 key) = 0; // true while the key stays down
+    virtual QRegion drawHints(const Canvas &) { return {}; }
     void close();
 
     QByteArray inputText;
 
 private:
     void read(const ImageReader &) override {}
-    QRect draw(const Canvas &canvas) override;
+    QRegion draw(const Canvas &canvas) override;
 
     const TextEntry entry;
     bool showsCursor = false;

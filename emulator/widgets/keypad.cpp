@@ -52,7 +52,8 @@ class NumericKeyboard : public Keyboard
 {
 public:
     NumericKeyboard(Board &board, const Fields &fields, bool reports)
-        : Keyboard(board, {{fields.inputX, fields.inputY},
+        : Keyboard(board, {DeviceFont::Ascii,
+                           {fields.inputX, fields.inputY},
                            qMin<int>(fields.alignment, 2),
                            fields.fontId,
                            fields.fontColor,

@@ -6,14 +6,20 @@
 
 #define MELDRIN_WIDGET_KINDS(X)                                                                              \
     X(pageSwipe)                                                                                             \
+    X(pageSlide)                                                                                             \
+    X(slidemenuPro)                                                                                          \
     X(button)                                                                                                \
     X(varAdj)                                                                                                \
+    X(comboButton)                                                                                           \
     X(popbox)                                                                                                \
     X(stateButton)                                                                                           \
     X(extendButton)                                                                                          \
     X(slider)                                                                                                \
+    X(slmenu)                                                                                                \
     X(rtouch)                                                                                                \
     X(keypad)                                                                                                \
+    X(enkeyB)                                                                                                \
+    X(cnkeyB)                                                                                                \
     X(kbkey)                                                                                                 \
     X(label)                                                                                                 \
     X(number)                                                                                                \
@@ -24,11 +30,19 @@
     X(qrcode)                                                                                                \
     X(clock)                                                                                                 \
     X(textroll)                                                                                              \
+    X(wav)                                                                                                   \
     X(progress)                                                                                              \
     X(rProgress)                                                                                             \
+    X(curve)                                                                                                 \
+    X(encoder)                                                                                               \
     X(bitIcon)                                                                                               \
     X(uiTimer)                                                                                               \
-    X(autoVar)
+    X(autoVar)                                                                                               \
+    X(needle)                                                                                                \
+    X(iEncoder)                                                                                              \
+    X(iiEncoder)                                                                                             \
+    X(camera)                                                                                                \
+    X(video)
 
 #define MELDRIN_DECLARE_KIND(name) extern const WidgetKind name##Kind;
 MELDRIN_WIDGET_KINDS(MELDRIN_DECLARE_KIND)

@@ -46,7 +46,7 @@ private:
 
     bool showsChange() const override { return board.vars.changed(f.writeAddr, f.wordLength); }
 
-    QRect draw(const Canvas &canvas) override
+    QRegion draw(const Canvas &canvas) override
     {
         const StoredText shown = text();
         QRect box(QPoint(f.x0, f.y0), QPoint(f.x1, f.y1));

@@ -45,7 +45,7 @@ private:
                board.vars.changed(disappearAddr);
     }
 
-    QRect draw(const Canvas &canvas) override
+    QRegion draw(const Canvas &canvas) override
     {
         if (!VarMemory::holds(f.writeAddr) || board.vars.word(disappearAddr) != 0)
             return {};

@@ -23,17 +23,18 @@ class PageSwipe : public WidgetOf<Fields>
 public:
     using WidgetOf::WidgetOf;
 
-    bool watch(const Touch &touch) override
+    void watch(const Touch &touch) override
     {
         const QPoint way = touch.point - touch.first;
         const int length = qMax(qAbs(way.x()), qAbs(way.y()));
-        const bool begins = touch.pressed && !isPressed, ends = !touch.pressed && isPressed;
+        const bool ends = !touch.pressed && isPressed;
+        startsFast = touch.pressed && !isPressed && length > fastStart;
         isPressed = touch.pressed;
         if (ends && length >= shortestSwipe)
             swipe(qAbs(way.y()) > qAbs(way.x()) ? (way.y() < 0 ? Fields::Up : Fields::Down)
                                                 : (way.x() < 0 ? Fields::Left : Fields::Right));
-        return begins && length > fastStart;
     }
+    bool wants(const Touch &) const override { return startsFast; }
 
 private:
     void swipe(Fields::Side side)
@@ -45,7 +46,7 @@ private:
         board.showPage(f.page(side));
     }
 
-    bool isPressed = false;
+    bool isPressed = false, startsFast = false;
 };
 
 } // namespace

@@ -39,7 +39,7 @@ private:
                board.vars.changed(f.disappearAddr);
     }
 
-    QRect draw(const Canvas &canvas) override
+    QRegion draw(const Canvas &canvas) override
     {
         if (!VarMemory::holds(f.writeAddr) || board.vars.word(f.disappearAddr) != 0)
             return {};

@@ -31,7 +31,7 @@ public:
 private:
     bool showsChange() const override { return board.vars.changed(f.writeAddr); }
 
-    QRect draw(const Canvas &canvas) override
+    QRegion draw(const Canvas &canvas) override
     {
         const QImage bar = board.icon(f.barIcon), background = board.icon(f.background);
         if (bar.isNull() || !VarMemory::holds(f.writeAddr) || f.direction.code > 3)

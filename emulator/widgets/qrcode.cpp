@@ -33,12 +33,12 @@ public:
 private:
     bool showsChange() const override { return board.vars.changed(f.writeAddr, f.byteLength); }
 
-    QRect draw(const Canvas &canvas) override
+    QRegion draw(const Canvas &canvas) override
     {
         const QByteArray text = board.vars.bytes(f.writeAddr, 2 * VarMemory::wordCount);
         const QImage code = drawQrCode(textOf(text.constData()), sizeUnit * f.size);
         canvas.draw({f.x, f.y}, code);
-        return {{f.x, f.y}, code.size()};
+        return QRect({f.x, f.y}, code.size());
     }
 };
 

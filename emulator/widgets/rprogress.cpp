@@ -27,7 +27,7 @@ public:
 private:
     bool showsChange() const override { return board.vars.changed(f.writeAddr); }
 
-    QRect draw(const Canvas &canvas) override
+    QRegion draw(const Canvas &canvas) override
     {
         return f.ring.draw(canvas, board, {f.x, f.y}, qint16(board.vars.word(f.writeAddr)));
     }
@@ -35,4 +35,4 @@ private:
 
 } // namespace
 
-const WidgetKind rProgressKind{WidgetKind::Display, 12, makeWidget<RProgress>, true};
+const WidgetKind rProgressKind{WidgetKind::Display, 12, makeWidget<RProgress>, WidgetKind::IsContainer};

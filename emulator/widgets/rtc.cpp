@@ -43,7 +43,7 @@ public:
     void second() override { redraw(); }
 
 private:
-    QRect draw(const Canvas &canvas) override
+    QRegion draw(const Canvas &canvas) override
     {
         if (f.displayFormat >= std::size(formats))
             return {};

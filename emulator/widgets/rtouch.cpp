@@ -79,7 +79,7 @@ private:
 
     bool showsChange() const override { return board.vars.changed(f.writeAddr); }
 
-    QRect draw(const Canvas &canvas) override
+    QRegion draw(const Canvas &canvas) override
     {
         const int value = qint16(board.vars.word(f.writeAddr));
         const QRect whole = f.ring.draw(canvas, board, {f.x, f.y}, value);
@@ -94,4 +94,4 @@ private:
 
 } // namespace
 
-const WidgetKind rtouchKind{WidgetKind::Touch, 0x07, makeWidget<Rtouch>, true};
+const WidgetKind rtouchKind{WidgetKind::Touch, 0x07, makeWidget<Rtouch>, WidgetKind::IsContainer};

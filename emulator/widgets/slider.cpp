@@ -45,6 +45,7 @@ public:
         lastPlace = place;
         board.writeWord(f.writeAddr, quint16(valueAt(place)));
     }
+    bool letsGo() const override { return false; }
     void release() override
     {
         if (record.reports())
@@ -86,7 +87,7 @@ private:
 
     bool showsChange() const override { return board.vars.changed(f.writeAddr); }
 
-    QRect draw(const Canvas &canvas) override
+    QRegion draw(const Canvas &canvas) override
     {
         const int icType = board.image.config.icType;
         return icType == 2 || icType > 5 ? drawPictures(canvas) : drawButtonOnly(canvas);
@@ -146,4 +147,4 @@ private:
 
 } // namespace
 
-const WidgetKind sliderKind{WidgetKind::Touch, 0x04, makeWidget<Slider>, true};
+const WidgetKind sliderKind{WidgetKind::Touch, 0x04, makeWidget<Slider>, WidgetKind::IsContainer};

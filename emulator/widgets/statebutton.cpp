@@ -47,4 +47,4 @@ private:
 
 } // namespace
 
-const WidgetKind stateButtonKind{WidgetKind::Touch, 0x0D, makeWidget<StateButton>, true};
+const WidgetKind stateButtonKind{WidgetKind::Touch, 0x0D, makeWidget<StateButton>, WidgetKind::IsContainer};

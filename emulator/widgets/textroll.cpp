@@ -62,7 +62,7 @@ private:
         scrollPos = 0;
     }
 
-    QRect draw(const Canvas &canvas) override
+    QRegion draw(const Canvas &canvas) override
     {
         const QRect box = f.box();
         const int rotation = board.image.rotation();

@@ -71,7 +71,7 @@ protected:
         return Record::none;
     }
 
-    QRect draw(const Canvas &canvas) override
+    QRegion draw(const Canvas &canvas) override
     {
         if (f.area.isHostControlled())
             return {};
@@ -79,7 +79,7 @@ protected:
         if (icon.isNull())
             icon = board.icon(iconNumber(false));
         canvas.replace(f.area.corner(), icon);
-        return {f.area.corner(), icon.size()};
+        return QRect(f.area.corner(), icon.size());
     }
 
     using TouchField<Fields>::f;

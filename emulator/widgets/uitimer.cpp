@@ -100,7 +100,7 @@ private:
                board.vars.changed(f.presetAddr);
     }
 
-    QRect draw(const Canvas &canvas) override
+    QRegion draw(const Canvas &canvas) override
     {
         if (!isUsable() || board.vars.word(f.controlAddr) == Cancelled)
             return {};

@@ -1,0 +1,112 @@
+// A button that tells clicks, double clicks and long presses apart.
+#include "emulator/widgets/kinds.h"
+#include "emulator/widgets/touch.h"
+
+namespace {
+
+struct Action
+{
+    quint16 key = 0, page = 0, address = 0, value = 0;
+};
+
+struct Fields
+{
+    TouchArea area;
+    quint16 unpressedIcon = 0, pressedIcon = 0;
+    quint8 functions = 0;
+    Action click, doubleClick, longPress;
+    quint16 spare = 0;
+    quint8 doubleClickGap = 0, longPressTime = 0; // in 50 ms; in 10 ms
+
+    void layout(auto &&field)
+    {
+        area.layout(field);
+        field(unpressedIcon);
+        field(functions);
+        field(click.key);
+        field(pressedIcon);
+        field(click.page);
+        field(click.address);
+        field(click.value);
+        const auto other = [&](Action &action, quint8 &time) {
+            field(action.key);
+            field(spare);
+            field(time);
+            field(action.page);
+            field(action.address);
+            field(action.value);
+        };
+        other(doubleClick, doubleClickGap);
+        other(longPress, longPressTime);
+    }
+
+    enum Function { Click = 1, DoubleClick = 2, LongPress = 4 };
+    bool has(Function function) const { return functions & function; }
+};
+
+class ComboButton : public TouchKey<Fields>
+{
+public:
+    using TouchKey::TouchKey;
+
+    void press(QPoint point) override
+    {
+        isSecond = waits;
+        waits = f.has(Fields::DoubleClick);
+        waitTicks = heldTicks = 0;
+        wasLong = false;
+        TouchKey::press(point);
+    }
+
+    void tick(int ticks) override
+    {
+        heldTicks += ticks;
+        waitTicks += ticks;
+        if (isPressed && f.has(Fields::LongPress) && heldTicks >= f.longPressTime && !wasLong) {
+            wasLong = true;
+            waits = isSecond = false;
+            run(f.longPress);
+        }
+        if (!isPressed && waits && f.has(Fields::Click) && waitTicks > 5 * f.doubleClickGap) {
+            waits = false;
+            run(f.click);
+        }
+    }
+
+    void trigger() override
+    {
+        if (f.has(Fields::Click))
+            run(f.click);
+    }
+
+private:
+    // The end of a touch.
+    void act() override
+    {
+        if (wasLong)
+            return;
+        if (isSecond) {
+            waits = false;
+            run(f.doubleClick);
+        } else if (!waits && f.has(Fields::Click)) {
+            run(f.click);
+        }
+    }
+
+    void run(const Action &action)
+    {
+        board.writeWord(action.address, action.value);
+        if (record.reports())
+            board.reportKey(action.key);
+        board.showPage(action.page);
+    }
+
+    bool waits = false;    // for a second click
+    bool isSecond = false; // this touch is one
+    bool wasLong = false;
+    int waitTicks = 0, heldTicks = 0;
+};
+
+} // namespace
+
+const WidgetKind comboButtonKind{WidgetKind::Touch, 0x0B, makeWidget<ComboButton>, WidgetKind::IsContainer};

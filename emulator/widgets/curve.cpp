@@ -1,0 +1,82 @@
+// The newest samples of a channel as a line. Curves with the same area are drawn on one another.
+#include "common/pictures.h"
+#include "emulator/widgets/kinds.h"
+
+namespace {
+
+struct Fields
+{
+    quint16 x1 = 0, y1 = 0, x2 = 0, y2 = 0, refLine = 0, refValue = 0, scale = 0; // pixels a unit, times 256
+    quint32 lineColor = 0;
+    quint8 channel = 0, spacing = 0, lineWidth = 0;
+
+    void layout(auto &&field)
+    {
+        for (quint16 *word : {&x1, &y1, &x2, &y2, &refLine, &refValue, &scale})
+            field(*word);
+        field(lineColor, 3);
+        for (quint8 *byte : {&channel, &spacing, &lineWidth})
+            field(*byte);
+    }
+
+    QRect area() const { return {QPoint(x1, y1), QPoint(x2, y2)}; }
+    bool runsRight() const { return channel & 0x80; } // the newest sample is at the left edge
+};
+
+class Curve : public WidgetOf<Fields>
+{
+public:
+    using WidgetOf::WidgetOf;
+
+    bool joins(const Widget &earlier) const override
+    {
+        const auto *curve = dynamic_cast<const Curve *>(&earlier);
+        return curve && curve->f.area() == f.area();
+    }
+
+private:
+    int channel() const { return qMin(f.channel & 0x7F, CurveChannels::channelCount - 1); }
+    bool showsChange() const override { return drawnChanges != board.curves.changes(channel()); }
+
+    int heightOf(quint16 sample, int height) const
+    {
+        const int y = f.refLine + (f.refValue * f.scale >> 8) - int(qint64(sample) * f.scale / 256);
+        return qMax(0, qMin(y, height - f.lineWidth));
+    }
+
+    void drawLine(QPainter &painter, QPoint from, QPoint to) const
+    {
+        const QPoint aside = from.y() == to.y() ? QPoint(0, 1) : QPoint(1, 0);
+        for (int i = 0; i < f.lineWidth; ++i)
+            painter.drawLine(from + i * aside, to + i * aside);
+    }
+
+    QRegion draw(const Canvas &canvas) override
+    {
+        drawnChanges = board.curves.changes(channel());
+        const int rotation = board.image.rotation();
+        const QSize size = rotation % 2 ? f.area().size().transposed() : f.area().size();
+        QImage plot = transparentImage(size.width(), size.height());
+        if (plot.isNull() || f.spacing == 0)
+            return f.area();
+        QPainter painter(&plot);
+        painter.setPen(QColor::fromRgb(board.image.colour(f.lineColor)));
+        const int last = size.width() - f.lineWidth;
+        const auto pointOf = [&](int age) {
+            const int way = age * f.spacing;
+            return QPoint(f.runsRight() ? way : last - way,
+                          heightOf(board.curves.sample(channel(), age), size.height()));
+        };
+        for (int age = 0; (age + 1) * f.spacing <= last; ++age)
+            drawLine(painter, pointOf(age), pointOf(age + 1));
+        painter.end();
+        drawTurned(canvas, f.area(), plot, 0, rotation);
+        return f.area();
+    }
+
+    int drawnChanges = -1;
+};
+
+} // namespace
+
+const WidgetKind curveKind{WidgetKind::Display, 13, makeWidget<Curve>};

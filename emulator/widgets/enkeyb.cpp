@@ -1,0 +1,89 @@
+// Opens a keyboard with which a text of single-byte characters is typed into variables.
+#include "emulator/widgets/kinds.h"
+#include "emulator/widgets/textkeyboard.h"
+
+namespace {
+
+struct Fields : TextPlace
+{
+    quint8 cursorEnable = 0;
+    quint32 fontColor = 0, cursorColor = 0;
+    quint16 entryBoxX = 0, entryBoxY = 0, keyboardPage = 0, keyboardX = 0, keyboardY = 0;
+    quint8 starDisplay = 0;
+
+    void layout(auto &&field)
+    {
+        TextPlace::layout(field);
+        field(cursorEnable);
+        field(fontColor, 3);
+        field(cursorColor, 3);
+        for (quint16 *word : {&entryBoxX, &entryBoxY, &keyboardPage, &keyboardX, &keyboardY})
+            field(*word);
+        field(starDisplay);
+    }
+
+    TextEntry entry() const
+    {
+        return {DeviceFont::Ascii, {entryBoxX, entryBoxY}, 0, fontId, fontColor, cursorColor,
+                cursorEnable == 1, starDisplay == 1};
+    }
+};
+
+class EnglishKeyboard : public TextKeyboard
+{
+public:
+    using TextKeyboard::TextKeyboard;
+
+private:
+    bool handle(quint16 key) override
+    {
+        switch (key) {
+        case Cancel:
+            close();
+            break;
+        case Enter:
+            enter();
+            break;
+        case Backspace:
+            inputText.chop(1);
+            break;
+        case CapsLock:
+            capsLock = !capsLock;
+            return capsLock;
+        case ChineseEnglish:
+            break;
+        case Clear:
+            inputText.clear();
+            break;
+        default:
+            append(char(capsLock ? key >> 8 : key));
+        }
+        return false;
+    }
+
+    bool capsLock = false;
+};
+
+class EnkeyB : public TouchField<Fields>
+{
+public:
+    using TouchField::TouchField;
+
+private:
+    void act() override
+    {
+        auto keyboard = std::make_unique<EnglishKeyboard>(board, f.entry(), f, record.reports());
+        if (f.inputMode == 1)
+            keyboard->startWithStoredText();
+        board.ask({PageRequest::Keyboard,
+                   f.keyboardPage,
+                   {f.keyboardX, f.keyboardY},
+                   false,
+                   false,
+                   std::move(keyboard)});
+    }
+};
+
+} // namespace
+
+const WidgetKind enkeyBKind{WidgetKind::Touch, 0x09, makeWidget<EnkeyB>};

@@ -1,0 +1,128 @@
+// What the host plays for the module: sounds, videos and the camera's picture. The copies that variables hold
+// of such records are laid out otherwise and only for the module's host.
+#include "emulator/widgets/kinds.h"
+
+#include <array>
+
+namespace {
+
+constexpr int playsVideos = 4; // the controller that does
+
+struct Area
+{
+    quint16 left = 0, top = 0, right = 0, bottom = 0;
+
+    void layout(auto &&field)
+    {
+        for (quint16 *word : {&left, &top, &right, &bottom})
+            field(*word);
+    }
+
+    QRect rect() const { return {QPoint(left, top), QPoint(right, bottom)}; }
+};
+
+class Wav : public Widget
+{
+public:
+    using Widget::Widget;
+
+private:
+    void read(const ImageReader &) override
+    {
+        board.writeWord(Register::Sound, ImageReader(record.payload).le16(0));
+    }
+};
+
+class Video : public Widget
+{
+public:
+    using Widget::Widget;
+
+private:
+    struct Fields
+    {
+        quint16 file = 0;
+        Area area;
+        quint8 mode = 0, progress = 0;
+        std::array<quint16, 16> writes{};
+
+        void layout(auto &&field)
+        {
+            field(file);
+            area.layout(field);
+            field(mode);
+            field(progress);
+            field(writes);
+        }
+    };
+
+    void read(const ImageReader &) override
+    {
+        const auto f = readEntry<Fields>(ImageReader(record.payload), 0);
+        int address = Register::Video;
+        for (quint16 word : {f.file, f.area.left, f.area.top, f.area.right, f.area.bottom,
+                             quint16(f.progress << 8 | f.mode)})
+            board.vars.setWord(address++, word);
+        for (quint16 word : f.writes)
+            board.vars.setWord(address++, word);
+        if (board.image.config.icType == playsVideos)
+            board.output.media += Media::PlayVideo{f.file, f.area.rect(), f.mode};
+    }
+};
+
+// Its variable switches it on. Clocks that lie in it are drawn over the picture.
+class Camera : public Widget
+{
+public:
+    using Widget::Widget;
+
+    void tick(int) override
+    {
+        const bool isOn = board.vars.word(f.writeAddr) != 0;
+        if (isOn != board.cameraWasOn)
+            board.setCamera(isOn ? std::optional(Media::OpenCamera{f.area.rect(), f.direction})
+                                 : std::nullopt);
+        board.cameraWasOn = isOn;
+    }
+
+private:
+    struct Fields
+    {
+        quint16 writeAddr = 0;
+        Area area;
+        quint8 direction = 0; // 250 stands for 270
+
+        void layout(auto &&field)
+        {
+            field(writeAddr);
+            area.layout(field);
+            field(direction);
+        }
+    };
+
+    void read(const ImageReader &) override
+    {
+        f = readEntry<Fields>(ImageReader(record.payload), 0);
+        if (board.cameraWasOn)
+            board.writeWord(f.writeAddr, *board.cameraWasOn);
+        board.cameraWasOn.reset();
+    }
+
+    QRegion draw(const Canvas &) override
+    {
+        const QRect area = f.area.rect();
+        Layer overlay(area.size(), Qt::transparent);
+        paintHeld(Canvas(overlay, -area.topLeft()).within(area));
+        board.output.media += Media::CameraOverlay{overlay.picture};
+        return area;
+    }
+
+    Fields f;
+};
+
+} // namespace
+
+const WidgetKind wavKind{WidgetKind::Display, 10, makeWidget<Wav>, WidgetKind::IsLive};
+const WidgetKind videoKind{WidgetKind::Display, 34, makeWidget<Video>, WidgetKind::IsLive};
+const WidgetKind cameraKind{WidgetKind::Display, 32, makeWidget<Camera>,
+                            WidgetKind::IsContainer | WidgetKind::IsLive};

@@ -1,0 +1,151 @@
+// A picker: the strip of values that a finger moves through its window sets a variable.
+#include "common/pictures.h"
+#include "emulator/core/direction.h"
+#include "emulator/widgets/kinds.h"
+#include "emulator/widgets/touch.h"
+
+namespace {
+
+struct Fields
+{
+    quint16 writeAddr = 0;
+    TouchArea area;         // its right and bottom edges are the first pixels outside
+    quint16 L1 = 0, L2 = 0; // before and behind the window in the middle
+    quint8 direction = 0;
+    quint16 foreground = 0, background = 0, minValue = 0, maxValue = 0, adjStep = 0;
+
+    void layout(auto &&field)
+    {
+        field(writeAddr);
+        area.layout(field);
+        field(L1);
+        field(L2);
+        field(direction);
+        for (quint16 *word : {&foreground, &background, &minValue, &maxValue, &adjStep})
+            field(*word);
+    }
+
+    QSize size() const { return {area.X1 - area.X0, area.Y1 - area.Y0}; }
+    bool runsAlongX() const { return direction & 1; }
+    bool isBounded() const { return direction & 0x80; }
+};
+
+// All of this is measured on the turned screen.
+class Slmenu : public WidgetOf<Fields>
+{
+public:
+    using WidgetOf::WidgetOf;
+
+    bool covers(QPoint point) const override { return pitch() > 0 && f.area.contains(point); }
+    void press(QPoint point) override
+    {
+        isHeld = true;
+        last = along(point);
+    }
+
+    void drag(QPoint point) override
+    {
+        const int now = along(point), most = length() - missingDays() * pitch();
+        scroll += last - now;
+        if (f.isBounded())
+            scroll = qMax(0, qMin(scroll, most - pitch()));
+        else if (most > 0)
+            scroll = (scroll % most + most) % most;
+        if (now != last)
+            redraw();
+        last = now;
+    }
+
+    void release() override
+    {
+        isHeld = false;
+        const int item = (scroll + (pitch() - 1) / 2) / pitch();
+        const int value = f.minValue + f.adjStep * item;
+        board.writeWord(f.writeAddr, quint16(value <= f.maxValue - missingDays() ? value : f.minValue));
+        if (record.reports())
+            board.reportVariable(f.writeAddr, 1);
+        follow();
+        redraw();
+    }
+
+private:
+    bool isHorizontal() const { return f.runsAlongX() != (board.image.rotation() % 2 == 1); }
+    int along(QPoint point) const
+    {
+        const QPoint seen = asSeen(point, board.image.rotation());
+        return isHorizontal() ? seen.x() : seen.y();
+    }
+    int along(QSize size) const { return f.runsAlongX() ? size.width() : size.height(); }
+    int pitch() const { return f.adjStep ? along(f.size()) - f.L1 - f.L2 : 0; } // from one value to the next
+    int length() const { return along(board.icon(f.background).size()); }
+
+    // A menu of days ends with those of the clock's month.
+    int missingDays() const
+    {
+        const VarMemory &vars = board.vars;
+        const QDate month(2000 + (vars.word(Register::Year) & 0xFF), vars.word(Register::Month) & 0xFF, 1);
+        return f.writeAddr == Register::Day && month.isValid() ? qMax(0, f.maxValue - month.daysInMonth())
+                                                               : 0;
+    }
+
+    void follow()
+    {
+        const int value = qMin(board.vars.word(f.writeAddr), f.maxValue);
+        scroll = f.adjStep ? qMax(0, value - f.minValue) / f.adjStep * pitch() : 0;
+    }
+
+    void read(const ImageReader &from) override
+    {
+        WidgetOf::read(from);
+        if (board.vars.word(f.writeAddr) > f.maxValue)
+            board.writeWord(f.writeAddr, f.maxValue);
+    }
+
+    bool showsChange() const override { return !isHeld && board.vars.changed(f.writeAddr); }
+
+    QRegion draw(const Canvas &canvas) override
+    {
+        if (!isHeld)
+            follow();
+        const int rotation = board.image.rotation();
+        const QRect area(f.area.corner(), f.size());
+        const QSize seen = rotation % 2 ? area.size().transposed() : area.size();
+        const QRect window =
+            isHorizontal() ? QRect(f.L1, 0, pitch(), seen.height()) : QRect(0, f.L1, seen.width(), pitch());
+        QImage menu = transparentImage(seen.width(), seen.height());
+        if (menu.isNull())
+            return area;
+        QPainter painter(&menu);
+        const QImage values = turned(board.icon(f.background), -rotation);
+        const QImage chosen = turned(board.icon(f.foreground), -rotation);
+        drawStrip(painter, values, menu.rect());
+        if (!chosen.isNull()) {
+            painter.setClipRect(window);
+            painter.setCompositionMode(QPainter::CompositionMode_Clear);
+            painter.fillRect(window, Qt::black);
+            painter.setCompositionMode(QPainter::CompositionMode_SourceOver);
+            drawStrip(painter, chosen, window);
+        }
+        painter.end();
+        drawTurned(canvas, area, menu, 0, rotation);
+        return area;
+    }
+
+    // The strip begins again behind its end.
+    void drawStrip(QPainter &painter, const QImage &strip, QRect area) const
+    {
+        const int period = isHorizontal() ? strip.width() : strip.height();
+        const int end = isHorizontal() ? area.right() : area.bottom();
+        if (period == 0)
+            return;
+        for (int at = (f.L1 - scroll) % period - period; at <= end; at += period)
+            painter.drawImage(isHorizontal() ? QPoint(at, 0) : QPoint(0, at), strip);
+    }
+
+    int scroll = 0, last = 0;
+    bool isHeld = false;
+};
+
+} // namespace
+
+const WidgetKind slmenuKind{WidgetKind::Touch, 0x06, makeWidget<Slmenu>};

@@ -1,0 +1,39 @@
+// What the keyboards for texts share: where the text lies in the variables and how it is told to the host.
+#pragma once
+
+#include "emulator/widgets/keyboard.h"
+#include "emulator/widgets/touch.h"
+
+struct TextPlace
+{
+    TouchArea area;
+    quint16 writeAddr = 0, wordLength = 0;
+    quint8 inputMode = 0; // 0: begins empty, else with the stored text
+    quint8 fontId = 0, fontWidth = 0, fontHeight = 0;
+
+    void layout(auto &&field)
+    {
+        area.layout(field);
+        field(writeAddr);
+        field(wordLength);
+        for (quint8 *byte : {&inputMode, &fontId, &fontWidth, &fontHeight})
+            field(*byte);
+    }
+};
+
+class TextKeyboard : public Keyboard
+{
+public:
+    TextKeyboard(Board &board, const TextEntry &entry, const TextPlace &place, bool reports);
+
+    void startWithStoredText();
+
+protected:
+    int room() const { return qMin(2 * place.wordLength, mostCharacters) - inputText.size(); } // in bytes
+    void append(char character);
+    void enter(const QByteArray &reportOfNothing = {});
+
+private:
+    const TextPlace place;
+    const bool reports;
+};
