@@ -10,6 +10,8 @@
 #include <QFileInfo>
 #include <QSaveFile>
 #include <QStandardPaths>
+#include <QTemporaryFile>
+#include <cstdio>
 #include <algorithm>
 
 namespace {
@@ -49,6 +51,19 @@ bool writeFile(const QString &path, const QByteArray &bytes)
 {
     QSaveFile file(path);
     return file.open(QIODevice::WriteOnly) && file.write(bytes) == bytes.size() && file.commit();
+}
+
+bool writeFileSoon(const QString &path, const QByteArray &bytes)
+{
+    QTemporaryFile file(path);
+    if (!file.open() || file.write(bytes) != bytes.size() || !file.flush())
+        return false;
+    file.setPermissions(QFile::ReadOwner | QFile::WriteOwner | QFile::ReadGroup | QFile::ReadOther);
+    const QByteArray target = QFile::encodeName(path);
+    if (std::rename(QFile::encodeName(file.fileName()).constData(), target.constData()) != 0)
+        return false;
+    file.setAutoRemove(false);
+    return true;
 }
 
 QStringList textLines(const QByteArray &bytes)

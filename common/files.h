@@ -10,6 +10,9 @@ qint64 fileSizeOf(const QString &path);                  // 0 for a missing file
 
 // Written whole or not at all; false leaves the old file untouched.
 bool writeFile(const QString &path, const QByteArray &bytes);
+// The same without waiting for the disk, for what is written at every step of the user. It outlives the
+// program's end at any moment; only a power failure can lose it.
+bool writeFileSoon(const QString &path, const QByteArray &bytes);
 
 enum class LineEnd { Lf, CrLf };
 enum class ByteOrderMark { No, Yes };
@@ -24,7 +27,7 @@ QStringList readCsvFirstColumn(const QString &path);
 // All listings are sorted by name without regard to case: digit pictures are found by position.
 QStringList listFolderEntries(const QString &folder);
 QStringList listPictureFilesWithPng(const QString &folder); // names of *.jpeg, *.jpg, *.bmp and *.png
-QStringList listFontFiles(const QString &folder); // paths below the folder: "03_Font16.bin"
+QStringList listFontFiles(const QString &folder);           // paths below the folder: "03_Font16.bin"
 QStringList listWavBins(const QString &folder);
 QStringList listImgBins(const QString &folder);
 

@@ -19,12 +19,15 @@ ProjectText readProjectText(const QString &path, quint32 supplierId)
     return {{}, QCoreApplication::translate("Project", "This is illegal uiprj")};
 }
 
+QByteArray projectText(const QStringList &lines, quint32 supplierId)
+{
+    const QByteArray text = lines.isEmpty() ? QByteArray() : (lines.join(u'\n') + u'\n').toUtf8();
+    return supplierId == fileSignature ? "\xEF\xBB\xBF" + text : protectFile(text, supplierId);
+}
+
 bool writeProjectText(const QString &path, const QStringList &lines, quint32 supplierId)
 {
-    const QString text = lines.isEmpty() ? QString() : lines.join(u'\n') + u'\n';
-    if (supplierId == fileSignature)
-        return writeText(path, text, ByteOrderMark::Yes);
-    return writeFile(path, protectFile(text.toUtf8(), supplierId));
+    return writeFile(path, projectText(lines, supplierId));
 }
 
 ProjectText readPageFile(const QString &path, quint32 supplierId)

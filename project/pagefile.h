@@ -13,6 +13,7 @@ struct ProjectText
 };
 
 ProjectText readProjectText(const QString &path, quint32 supplierId);
+QByteArray projectText(const QStringList &lines, quint32 supplierId); // as it stands in the file
 [[nodiscard]] bool writeProjectText(const QString &path, const QStringList &lines, quint32 supplierId);
 
 // A page file's records: the page's own line and one for each widget. A record may run over several lines.

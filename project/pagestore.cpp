@@ -96,7 +96,7 @@ QString PageStore::saveSnapshot(int page, const QStringList &lines)
     int number = position(page) % copiesPerPage; // copy 1 follows the committed file and copy 50
     if (number == 0 || !holds(page, lines)) {
         ++number;
-        if (!writeProjectText(workingCopy(page, number), lines, supplierId))
+        if (!writeFileSoon(workingCopy(page, number), projectText(lines, supplierId)))
             return saveError(workingCopy(page, number));
         snapshotCounters[page] = number;
     }

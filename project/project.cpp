@@ -294,7 +294,7 @@ int Project::lastPage() const
 
 void Project::writeLastPage(int page) const
 {
-    writeText(lastPageFile(), QString::number(page), ByteOrderMark::No);
+    writeFileSoon(lastPageFile(), QByteArray::number(page));
 }
 
 QString Project::lastPageFile() const
