@@ -1,6 +1,7 @@
 #include "dialogs/datadialog.h"
 
 #include "common/messages.h"
+#include "dialogs/datatable.h"
 
 #include <QBoxLayout>
 #include <QDialogButtonBox>
@@ -20,8 +21,8 @@ DataDialog::DataDialog(const QString &question, QWidget *parent)
 
 void DataDialog::endTyping()
 {
-    if (QWidget *typedInto = focusWidget())
-        typedInto->clearFocus();
+    for (DataTable *table : findChildren<DataTable *>())
+        table->commitTyped();
 }
 
 void DataDialog::accept()
@@ -29,23 +30,23 @@ void DataDialog::accept()
     endTyping();
     if (!save())
         return;
-    isModified = false;
+    hasChanges = false;
     QDialog::accept();
 }
 
 void DataDialog::cancel()
 {
-    isModified = false;
+    hasChanges = false;
     reject();
 }
 
 void DataDialog::reject()
 {
-    if (isModified && askYesNo(question, tr("Quit"), this)) {
+    if (hasChanges && askYesNo(question, tr("Quit"), this)) {
         accept();
         return;
     }
-    isModified = false;
+    hasChanges = false;
     discard();
     QDialog::reject();
 }

@@ -20,7 +20,8 @@ protected:
     [[nodiscard]] virtual bool save() = 0; // tells the user what went wrong
     virtual void discard() {}              // undoes what was shown elsewhere meanwhile
 
-    void setModified(bool modified = true) { isModified = modified; }
+    void setModified(bool modified = true) { hasChanges = modified; }
+    bool isModified() const { return hasChanges; }
     void endTyping(); // a cell that is open counts as entered
 
     QBoxLayout *const content; // above the buttons
@@ -29,7 +30,7 @@ private:
     void cancel();
 
     const QString question;
-    bool isModified = false;
+    bool hasChanges = false;
 };
 
 void showSaveError(const QString &path, QWidget *parent);

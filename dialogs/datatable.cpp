@@ -1,30 +1,64 @@
 #include "dialogs/datatable.h"
 
 #include <QHeaderView>
+#include <QKeyEvent>
 
-void prepareDataTable(QTableWidget &table)
+DataTable::DataTable(QWidget *parent)
+    : QTableWidget(parent)
 {
-    table.setAlternatingRowColors(true);
-    table.setEditTriggers(QTableWidget::DoubleClicked | QTableWidget::EditKeyPressed |
-                          QTableWidget::AnyKeyPressed);
-    table.verticalHeader()->hide();
-    table.verticalHeader()->setDefaultSectionSize(table.fontMetrics().height() + 8);
-    table.horizontalHeader()->setHighlightSections(false);
+    setAlternatingRowColors(true);
+    setEditTriggers(DoubleClicked | EditKeyPressed | AnyKeyPressed);
+    verticalHeader()->hide();
+    verticalHeader()->setDefaultSectionSize(fontMetrics().height() + 8);
+    horizontalHeader()->setHighlightSections(false);
+    horizontalHeader()->setSectionResizeMode(QHeaderView::Stretch);
+    connect(this, &QTableWidget::cellDoubleClicked, this, [this](int row, int column) {
+        if (!(item(row, column)->flags() & Qt::ItemIsEditable))
+            emit fixedCellActivated(row, column);
+    });
 }
 
-void setCell(QTableWidget &table, int row, int column, const QString &text, Cell cell)
+void DataTable::setCell(int row, int column, const QString &text, Cell cell)
 {
     auto *item = new QTableWidgetItem(text);
     item->setTextAlignment(Qt::AlignCenter);
     if (cell != Cell::Typed)
         item->setFlags(Qt::ItemIsSelectable | Qt::ItemIsEnabled);
     if (cell == Cell::Caption)
-        item->setBackground(table.palette().window());
-    table.setItem(row, column, item);
+        item->setBackground(palette().window());
+    setItem(row, column, item);
 }
 
-QString cellText(const QTableWidget &table, int row, int column)
+QString DataTable::text(int row, int column) const
 {
-    const QTableWidgetItem *item = table.item(row, column);
-    return item ? QStringLiteral("") + item->text() : QStringLiteral("");
+    const QTableWidgetItem *cell = item(row, column);
+    return QStringLiteral("") + (cell ? cell->text() : QString());
+}
+
+bool DataTable::isRowEmpty(int row) const
+{
+    for (int column = 0; column < columnCount(); ++column)
+        if (!text(row, column).isEmpty())
+            return false;
+    return true;
+}
+
+void DataTable::commitTyped()
+{
+    if (QWidget *editor = state() == EditingState ? indexWidget(currentIndex()) : nullptr) {
+        commitData(editor);
+        closeEditor(editor, QAbstractItemDelegate::NoHint);
+    }
+}
+
+// Enter opens the cell; a dialog would take it for its OK button.
+void DataTable::keyPressEvent(QKeyEvent *event)
+{
+    const bool isEnter = event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter;
+    if (!isEnter || state() == EditingState)
+        QTableWidget::keyPressEvent(event);
+    else if (currentItem() && currentItem()->flags() & Qt::ItemIsEditable)
+        editItem(currentItem());
+    else if (currentItem())
+        emit fixedCellActivated(currentRow(), currentColumn());
 }

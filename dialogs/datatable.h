@@ -1,12 +1,25 @@
-// The look that the tables of the project's data dialogs share.
+// The table of the project's data dialogs. Cells are typed into; those that are fixed may offer a choice.
 #pragma once
 
 #include <QTableWidget>
 
-void prepareDataTable(QTableWidget &table);
+class DataTable : public QTableWidget
+{
+    Q_OBJECT
 
-// Values are typed; names and numbers that the table gives are fixed.
-enum class Cell { Typed, Fixed, Caption };
+public:
+    explicit DataTable(QWidget *parent = nullptr);
 
-void setCell(QTableWidget &table, int row, int column, const QString &text, Cell cell = Cell::Typed);
-QString cellText(const QTableWidget &table, int row, int column); // empty, never null, without a cell
+    enum class Cell { Typed, Fixed, Caption };
+
+    void setCell(int row, int column, const QString &text, Cell cell = Cell::Typed);
+    QString text(int row, int column) const; // empty, never null, without a cell
+    bool isRowEmpty(int row) const;
+    void commitTyped(); // a cell that is still open counts as entered
+
+signals:
+    void fixedCellActivated(int row, int column); // by a double click or Enter
+
+protected:
+    void keyPressEvent(QKeyEvent *event) override;
+};

@@ -28,7 +28,7 @@ LanguageTextEditor::LanguageTextEditor(OpenPage &page, int position, QWidget *pa
     , path(page.project().languageFile(page.currentPage()))
     , namesPath(page.project().languageNamesFile())
     , fileRows(readLanguageRows(path))
-    , table(new QTableWidget)
+    , table(new DataTable)
 {
     setWindowTitle(tr("LanguageTextEditor Page") + intToDecTextPadded(page.currentPage(), 4));
     content->addWidget(table);
@@ -37,27 +37,26 @@ LanguageTextEditor::LanguageTextEditor(OpenPage &page, int position, QWidget *pa
     load(position);
     connect(table, &QTableWidget::currentCellChanged, this, [this](int row, int column) {
         if (column >= firstLanguage)
-            preview(row, cellText(*table, row, column));
+            preview(row, table->text(row, column));
     });
     connect(table, &QTableWidget::cellChanged, this, [this](int row, int column) {
         setModified();
-        preview(row, cellText(*table, row, column));
+        preview(row, table->text(row, column));
     });
 }
 
 void LanguageTextEditor::load(int current)
 {
     const int languageCount = page.facts().languageCount;
-    prepareDataTable(*table);
     table->horizontalHeader()->hide();
     table->setColumnCount(firstLanguage + languageCount);
     table->setRowCount(1);
     const QStringList captions{tr("Name"), tr("WriteAddr"), tr("WordLength")};
     for (int column = 0; column < firstLanguage; ++column)
-        setCell(*table, namesRow, column, captions[column], Cell::Caption);
+        table->setCell(namesRow, column, captions[column], DataTable::Cell::Caption);
     const QStringList names = readLanguageNames(namesPath, languageCount);
     for (int language = 0; language < languageCount; ++language)
-        setCell(*table, namesRow, firstLanguage + language, names[language]);
+        table->setCell(namesRow, firstLanguage + language, names[language]);
 
     for (int position = page.count() - 1; position >= 0; --position)
         if (hasLanguages(page.widget(position), page.facts())) {
@@ -78,13 +77,13 @@ void LanguageTextEditor::addWidget(int position)
     const auto value = [&](const char *key) { return widget.type->valueOf(widget, key); };
     const int row = table->rowCount();
     table->insertRow(row);
-    setCell(*table, row, 0, widget.objectName, Cell::Fixed);
-    setCell(*table, row, 1, value("writeAddr"), Cell::Fixed);
-    setCell(*table, row, 2, value("wordLength"), Cell::Fixed);
+    table->setCell(row, 0, widget.objectName, DataTable::Cell::Fixed);
+    table->setCell(row, 1, value("writeAddr"), DataTable::Cell::Fixed);
+    table->setCell(row, 2, value("wordLength"), DataTable::Cell::Fixed);
     const LanguageRow *known = fileRows ? findLanguageRow(*fileRows, widget.objectName) : nullptr;
     const QStringList texts = known ? known->texts : QStringList{unescapeHexText(value("defaultText"))};
     for (int column = firstLanguage; column < table->columnCount(); ++column)
-        setCell(*table, row, column, texts.value(column - firstLanguage));
+        table->setCell(row, column, texts.value(column - firstLanguage));
     widgets += {widget.objectName, page.widgetLine(position)};
 }
 
@@ -113,16 +112,16 @@ bool LanguageTextEditor::save()
 {
     LanguageRows rows;
     for (int row = firstWidgetRow; row < table->rowCount(); ++row) {
-        LanguageRow texts{cellText(*table, row, 0), cellText(*table, row, 1), cellText(*table, row, 2), {}};
+        LanguageRow texts{table->text(row, 0), table->text(row, 1), table->text(row, 2), {}};
         for (int column = firstLanguage; column < table->columnCount(); ++column)
-            texts.texts += cellText(*table, row, column);
+            texts.texts += table->text(row, column);
         rows += texts;
     }
     rows += *fileRows; // of a name that appears twice only the first row is written
 
     QStringList names;
     for (int column = firstLanguage; column < table->columnCount(); ++column)
-        names += cellText(*table, namesRow, column);
+        names += table->text(namesRow, column);
     if (!writeLanguageRows(path, rows) || !writeLanguageNames(namesPath, names)) {
         showSaveError(path, this);
         return false;
@@ -131,7 +130,7 @@ bool LanguageTextEditor::save()
     // The widgets themselves keep their texts in the first language.
     discard();
     for (int row = firstWidgetRow; row < table->rowCount(); ++row)
-        preview(row, cellText(*table, row, firstLanguage));
+        preview(row, table->text(row, firstLanguage));
     page.saveStep();
     return true;
 }

@@ -6,7 +6,7 @@
 #include "project/languagetexts.h"
 
 class OpenPage;
-class QTableWidget;
+class DataTable;
 
 class LanguageTextEditor : public DataDialog
 {
@@ -35,5 +35,5 @@ private:
     const QString path, namesPath;
     std::optional<LanguageRows> fileRows;
     QVector<ShownWidget> widgets; // by table row, after that of the names
-    QTableWidget *table;
+    DataTable *table;
 };

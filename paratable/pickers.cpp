@@ -8,6 +8,7 @@
 #include <QColorDialog>
 #include <QFileDialog>
 #include <QMessageBox>
+#include <QPainter>
 #include <QPushButton>
 
 namespace {
@@ -69,6 +70,19 @@ bool playsPictureFolders(const Project &project)
 QColor colourOf(const QString &text)
 {
     return isPageColour(text) ? rgbTextToColor(text) : rgb888ToColor(hexTextToInt(text));
+}
+
+QIcon colourSwatch(const QColor &colour, int side, qreal pixelRatio)
+{
+    QPixmap pixmap(QSize(side, side) * pixelRatio);
+    pixmap.setDevicePixelRatio(pixelRatio);
+    pixmap.fill(Qt::transparent);
+    QPainter painter(&pixmap);
+    painter.setRenderHint(QPainter::Antialiasing);
+    painter.setPen(QColor(0, 0, 0, 90));
+    painter.setBrush(colour);
+    painter.drawRoundedRect(QRectF(0.5, 0.5, side - 1, side - 1), 2, 2);
+    return pixmap;
 }
 
 std::optional<QString> pickColour(const Editor &editor, const QString &present, QWidget *parent)

@@ -4,6 +4,7 @@
 #include "widgets/editors.h"
 
 #include <QColor>
+#include <QIcon>
 #include <QString>
 #include <optional>
 
@@ -12,6 +13,7 @@ class QWidget;
 
 // Colours of widgets read "0xRRGGBB", a page's "RGBColor(r,g,b)"; the answer is spelled as the present value.
 QColor colourOf(const QString &text);
+QIcon colourSwatch(const QColor &colour, int side, qreal pixelRatio);
 std::optional<QString> pickColour(const Editor &editor, const QString &present, QWidget *parent);
 
 // The name of a file, or of a folder of pictures, without its path.

@@ -12,19 +12,6 @@ namespace {
 
 constexpr int markWidth = 22;
 
-QIcon swatch(const QColor &colour, const QSize &size, qreal pixelRatio)
-{
-    QPixmap pixmap(size * pixelRatio);
-    pixmap.setDevicePixelRatio(pixelRatio);
-    pixmap.fill(Qt::transparent);
-    QPainter painter(&pixmap);
-    painter.setRenderHint(QPainter::Antialiasing);
-    painter.setPen(QColor(0, 0, 0, 90));
-    painter.setBrush(colour);
-    painter.drawRoundedRect(QRectF(QPointF(), size).adjusted(0.5, 0.5, -0.5, -0.5), 2, 2);
-    return pixmap;
-}
-
 // An arrow for a menu, dots for a window.
 void drawMark(QPainter &painter, QPointF centre, bool isMenu, const QColor &colour)
 {
@@ -65,8 +52,7 @@ void RowDelegate::initStyleOption(QStyleOptionViewItem *option, const QModelInde
         const int side = option->fontMetrics.ascent();
         option->features |= QStyleOptionViewItem::HasDecoration;
         option->decorationSize = QSize(side, side);
-        option->icon =
-            swatch(colourOf(row.text), option->decorationSize, option->widget->devicePixelRatioF());
+        option->icon = colourSwatch(colourOf(row.text), side, option->widget->devicePixelRatioF());
     }
 }
 

@@ -6,7 +6,9 @@
 
 #include <QAbstractButton>
 #include <QApplication>
+#include <QDialogButtonBox>
 #include <QMessageBox>
+#include <QPushButton>
 #include <QTemporaryDir>
 #include <QTextDocumentFragment>
 #include <QTimer>
@@ -59,4 +61,15 @@ template <class Dialog> void whenOpen(const std::function<void(Dialog &)> &use)
 inline void press(const QMessageBox &box, QMessageBox::StandardButton button)
 {
     QTest::mouseClick(box.button(button), Qt::LeftButton);
+}
+
+inline void ok(QDialog &dialog)
+{
+    QTest::mouseClick(dialog.findChild<QDialogButtonBox *>()->button(QDialogButtonBox::Ok), Qt::LeftButton);
+}
+
+inline void cancel(QDialog &dialog)
+{
+    QTest::mouseClick(dialog.findChild<QDialogButtonBox *>()->button(QDialogButtonBox::Cancel),
+                      Qt::LeftButton);
 }

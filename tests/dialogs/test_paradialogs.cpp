@@ -15,17 +15,6 @@
 
 namespace {
 
-void ok(QDialog &dialog)
-{
-    QTest::mouseClick(dialog.findChild<QDialogButtonBox *>()->button(QDialogButtonBox::Ok), Qt::LeftButton);
-}
-
-void cancel(QDialog &dialog)
-{
-    QTest::mouseClick(dialog.findChild<QDialogButtonBox *>()->button(QDialogButtonBox::Cancel),
-                      Qt::LeftButton);
-}
-
 void drag(QWidget &view, QPoint from, QPoint to)
 {
     QTest::mousePress(&view, Qt::LeftButton, {}, from);

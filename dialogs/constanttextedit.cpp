@@ -1,0 +1,219 @@
+#include "dialogs/constanttextedit.h"
+
+#include "common/text.h"
+#include "dialogs/datatable.h"
+#include "page/openpage.h"
+#include "page/statictexts.h"
+#include "paratable/choices.h"
+#include "paratable/pickers.h"
+
+#include <QBoxLayout>
+#include <QFile>
+#include <QHeaderView>
+#include <QPushButton>
+
+namespace {
+
+// A group of columns for each language, after that of the number.
+enum Part { TextPart, ColourPart, FontPart, PartCount };
+
+int columnOf(int language, Part part)
+{
+    return 1 + language * PartCount + part;
+}
+
+Part partOf(int column)
+{
+    return Part((column - 1) % PartCount);
+}
+
+int languageOf(int column)
+{
+    return (column - 1) / PartCount;
+}
+
+} // namespace
+
+Constanttextedit::Constanttextedit(OpenPage &page, QWidget *parent)
+    : DataDialog(tr("Do you need to save ?"), parent)
+    , page(page)
+    , path(page.project().constantTextFile())
+    , languageCount(page.facts().languageCount)
+    , table(new DataTable)
+{
+    setWindowTitle(tr("Static Text Settings"));
+    auto *add = new QPushButton(tr("ADD"));
+    auto *remove = new QPushButton(tr("DEL"));
+    auto *buttons = new QHBoxLayout;
+    buttons->addWidget(add);
+    buttons->addWidget(remove);
+    buttons->addStretch();
+    content->addLayout(buttons);
+    content->addWidget(table);
+    resize(900, 600);
+
+    const auto texts = QFile::exists(path) ? readConstantTexts(path) : ConstantTexts();
+    isReadable = texts.has_value();
+    load(texts.value_or(ConstantTexts()));
+
+    connect(add, &QPushButton::clicked, this, &Constanttextedit::addText);
+    connect(remove, &QPushButton::clicked, this, &Constanttextedit::removeTexts);
+    connect(table, &DataTable::fixedCellActivated, this, &Constanttextedit::choose);
+    connect(table, &DataTable::currentCellChanged, this, &Constanttextedit::preview);
+    connect(table, &DataTable::cellChanged, this, [this](int row, int column) {
+        setModified();
+        preview(row, column);
+    });
+}
+
+int Constanttextedit::exec()
+{
+    if (isReadable)
+        return QDialog::exec();
+    showReadError(path, parentWidget());
+    return Rejected;
+}
+
+void Constanttextedit::load(const ConstantTexts &texts)
+{
+    table->setSelectionBehavior(DataTable::SelectRows);
+    table->setColumnCount(columnOf(languageCount, TextPart));
+    QStringList captions{tr("Constant Num")};
+    for (int language = 0; language < languageCount; ++language)
+        captions << tr("Text") + QStringLiteral("\nlanguage%1").arg(language) << tr("Color") << tr("Font");
+    table->setHorizontalHeaderLabels(captions);
+    table->horizontalHeader()->setSectionResizeMode(QHeaderView::ResizeToContents);
+    for (int language = 0; language < languageCount; ++language)
+        table->horizontalHeader()->setSectionResizeMode(columnOf(language, TextPart),
+                                                        languageCount <= 2 ? QHeaderView::Stretch
+                                                                           : QHeaderView::Interactive);
+    table->horizontalHeader()->setDefaultSectionSize(200);
+
+    for (const ConstantText &text : texts)
+        addRow(text);
+    if (texts.isEmpty())
+        addText();
+}
+
+void Constanttextedit::addRow(const ConstantText &text)
+{
+    const int row = table->rowCount();
+    table->insertRow(row);
+    table->setCell(row, 0, text.number, DataTable::Cell::Fixed);
+    for (int language = 0; language < languageCount; ++language) {
+        const ConstantText::Version version = text.versions.value(language, {{}, {}, {}});
+        table->setCell(row, columnOf(language, TextPart), version.text);
+        setColour(row, columnOf(language, ColourPart), version.colour);
+        setFont(row, columnOf(language, FontPart), version.fontId);
+    }
+}
+
+void Constanttextedit::addText()
+{
+    const int number = table->rowCount() ? table->text(table->rowCount() - 1, 0).toInt() + 1 : 1;
+    const QStringList &fonts = page.project().fontFileList();
+    const ConstantText::Version version{QStringLiteral("Statictext_") + QString::number(number),
+                                        QStringLiteral("0X000000"),
+                                        QString::number(fonts.isEmpty() ? 0 : fontIdOf(fonts.first()))};
+    addRow({QString::number(number), QVector<ConstantText::Version>(languageCount, version)});
+    table->setCurrentCell(table->rowCount() - 1, columnOf(0, TextPart));
+}
+
+// The first text stays: static texts whose own is gone show it.
+void Constanttextedit::removeTexts()
+{
+    QList<int> rows;
+    for (const QModelIndex &index : table->selectionModel()->selectedRows())
+        rows += index.row();
+    std::sort(rows.begin(), rows.end(), std::greater<>());
+    for (int row : qAsConst(rows))
+        if (row > 0) {
+            table->removeRow(row);
+            setModified();
+        }
+}
+
+void Constanttextedit::setColour(int row, int column, const QString &colour)
+{
+    table->setCell(row, column, colour, DataTable::Cell::Fixed);
+    if (!colour.isEmpty())
+        table->item(row, column)
+            ->setIcon(colourSwatch(colourOf(colour), fontMetrics().ascent(), devicePixelRatioF()));
+}
+
+// The id is kept while its file is missing.
+void Constanttextedit::setFont(int row, int column, const QString &fontId)
+{
+    QString name;
+    for (const QString &font : page.project().fontFileList())
+        if (name.isEmpty() && QString::number(fontIdOf(font)) == fontId)
+            name = font;
+    table->setCell(row, column, name, DataTable::Cell::Fixed);
+    table->item(row, column)->setData(Qt::UserRole, fontId);
+}
+
+void Constanttextedit::choose(int row, int column)
+{
+    if (column == 0)
+        return;
+    const QString present = table->text(row, column);
+    if (partOf(column) == ColourPart) {
+        if (const auto colour = pickColour(edit::colour("Select Label Color"), present, this))
+            setColour(row, column, *colour);
+    } else {
+        const QRect cell = table->visualItemRect(table->item(row, column));
+        const QPoint below = table->viewport()->mapToGlobal(cell.bottomLeft());
+        if (const auto font = pickChoice(choicesOf(edit::font, page.project()), present, below, this))
+            setFont(row, column, QString::number(fontIdOf(*font)));
+    }
+}
+
+ConstantText Constanttextedit::textAt(int row) const
+{
+    ConstantText text{table->text(row, 0), {}};
+    for (int language = 0; language < languageCount; ++language)
+        text.versions +=
+            {table->text(row, columnOf(language, TextPart)), table->text(row, columnOf(language, ColourPart)),
+             table->item(row, columnOf(language, FontPart))->data(Qt::UserRole).toString()};
+    return text;
+}
+
+void Constanttextedit::preview(int row, int column)
+{
+    const int position = page.currentWidget();
+    if (row < 0 || column < 1 || position < 0)
+        return;
+    const WidgetPara &shown = page.widget(position);
+    const int number = shown.type->valueOf(shown, "Constant_Num").toInt();
+    if (number == 0 || number != table->text(row, 0).toInt())
+        return;
+    if (shownLine.isEmpty())
+        shownLine = page.widgetLine(position);
+    const ConstantText::Version version = textAt(row).inLanguage(languageOf(column));
+    page.changeWidget(position, [&version](WidgetPara &widget) {
+        widget.type->setValue(widget, "defaultText", escapeHexText(version.text));
+        widget.type->setValue(widget, "fontColor", version.colour);
+        widget.type->setValue(widget, "fontID", version.fontId);
+    });
+}
+
+void Constanttextedit::discard()
+{
+    if (!shownLine.isEmpty())
+        page.restoreWidget(page.currentWidget(), shownLine);
+    shownLine.clear();
+}
+
+bool Constanttextedit::save()
+{
+    ConstantTexts texts;
+    for (int row = 0; row < table->rowCount(); ++row)
+        texts += textAt(row);
+    if (!writeConstantTexts(path, texts, languageCount)) {
+        showSaveError(path, this);
+        return false;
+    }
+    discard();
+    updateStaticTexts(page);
+    return true;
+}

@@ -1,0 +1,41 @@
+// The commands that the module sends as a Modbus master. The project's own list is edited; others can be
+// taken in and written out. The window stays open beside the designer's.
+#pragma once
+
+#include "dialogs/datadialog.h"
+#include "project/commandlist.h"
+
+class DataTable;
+
+class DialogModbus : public DataDialog
+{
+    Q_OBJECT
+
+public:
+    explicit DialogModbus(const QString &commandListFile, QWidget *parent = nullptr);
+
+    bool isReadable() const { return isRead; }
+
+public slots:
+    void saveChanges(); // with the project, and before a build
+
+private:
+    void load(const ModbusCommands &commands);
+    void insertRow(int row, const ModbusCommand &command = {});
+    void setRow(int row, const ModbusCommand &command);
+    ModbusCommand rowAt(int row) const;
+    void addSpareRow();
+    void swapRows(int row, int other);
+    void removeRow(int row);
+    void choose(int row, int column);
+    void openMenu(const QPoint &point);
+
+    void importCommands();
+    void exportCommands();
+    std::optional<ModbusCommands> commands(); // nothing, and the user is told, while one is incomplete
+    bool save() override;
+
+    const QString path;
+    bool isRead;
+    DataTable *table;
+};

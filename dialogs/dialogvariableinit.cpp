@@ -1,0 +1,116 @@
+#include "dialogs/dialogvariableinit.h"
+
+#include "common/hexlists.h"
+#include "common/text.h"
+#include "common/valueeditor.h"
+#include "dialogs/datatable.h"
+
+#include <QBoxLayout>
+#include <QCheckBox>
+#include <QMenu>
+
+namespace {
+
+enum Column { AddressColumn, DataColumn, ColumnCount };
+
+} // namespace
+
+DialogVariableInit::DialogVariableInit(const QString &path, bool isUsed, QWidget *parent)
+    : DataDialog(tr("Do you need to save ?"), parent)
+    , path(path)
+    , table(new DataTable)
+    , editor(new DirectEditor(this))
+    , isUsedBox(new QCheckBox(tr("Variable Initialize")))
+{
+    setWindowTitle(tr("Variable initial values"));
+    isUsedBox->setChecked(isUsed);
+    table->setColumnCount(ColumnCount);
+    table->setHorizontalHeaderLabels({tr("Variable address"), tr("Value")});
+    table->setContextMenuPolicy(Qt::CustomContextMenu);
+    content->addWidget(table);
+    content->addWidget(isUsedBox);
+    resize(480, 600);
+
+    const auto inits = readVariableInitFile(path);
+    isReadable = inits.has_value();
+    for (const VariableInit &init : inits.value_or(VariableInits())) {
+        const int row = table->rowCount();
+        table->insertRow(row);
+        table->setCell(row, AddressColumn, init.address);
+        table->setCell(row, DataColumn, init.data);
+    }
+    addSpareRow();
+    connect(table, &DataTable::cellChanged, this, &DialogVariableInit::correct);
+    connect(table, &DataTable::customContextMenuRequested, this, &DialogVariableInit::openMenu);
+}
+
+int DialogVariableInit::exec()
+{
+    if (isReadable)
+        return QDialog::exec();
+    showReadError(path, parentWidget());
+    return Rejected;
+}
+
+bool DialogVariableInit::isUsed() const
+{
+    return isUsedBox->isChecked();
+}
+
+// The table always ends in an empty row to type into.
+void DialogVariableInit::addSpareRow()
+{
+    const int last = table->rowCount() - 1;
+    if (last >= 0 && table->isRowEmpty(last))
+        return;
+    table->insertRow(last + 1);
+    for (int column = 0; column < ColumnCount; ++column)
+        table->setCell(last + 1, column, QString());
+}
+
+void DialogVariableInit::correct(int row, int column)
+{
+    setModified();
+    const QSignalBlocker blocker(table);
+    const QString address = table->text(row, AddressColumn);
+    if (column == AddressColumn && !address.isEmpty())
+        table->item(row, column)->setText(intToHexText(hexTextToInt(address), 4));
+    addSpareRow();
+}
+
+void DialogVariableInit::openMenu(const QPoint &point)
+{
+    const QTableWidgetItem *item = table->itemAt(point);
+    if (!item || item->column() != DataColumn)
+        return;
+    QMenu menu(this);
+    const int row = item->row();
+    menu.addAction(tr("edit"), this, [=, this] { editData(row); });
+    menu.addAction(tr("delete"), this, [=, this] { table->item(row, DataColumn)->setText(QString()); });
+    menu.exec(table->viewport()->mapToGlobal(point));
+}
+
+// The editor gets the bytes that the text stands for. Data that stands for none goes in as it is. A text in
+// quotes stays one unless its bytes change.
+void DialogVariableInit::editData(int row)
+{
+    const QString text = table->text(row, DataColumn);
+    const QByteArray bytes = parseVariableInitData(text);
+    editor->hexData = bytes.isEmpty() ? text : QString::fromLatin1(bytes.toHex().toUpper());
+    editor->loadData();
+    if (editor->exec() == Accepted &&
+        (bytes.isEmpty() || QByteArray::fromHex(editor->hexData.toLatin1()) != bytes))
+        table->item(row, DataColumn)->setText(spacedHexBytes(editor->hexData));
+}
+
+bool DialogVariableInit::save()
+{
+    VariableInits inits;
+    for (int row = 0; row < table->rowCount(); ++row)
+        if (!table->isRowEmpty(row))
+            inits += {table->text(row, AddressColumn), table->text(row, DataColumn)};
+    if (writeVariableInitFile(path, inits))
+        return true;
+    showSaveError(path, this);
+    return false;
+}

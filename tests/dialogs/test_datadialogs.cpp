@@ -1,0 +1,238 @@
+#include "common/files.h"
+#include "dialogproject.h"
+#include "dialogs/constanttextedit.h"
+#include "dialogs/datatable.h"
+#include "dialogs/dialogmaterialaddr.h"
+#include "dialogs/dialogmodbus.h"
+#include "dialogs/dialogvariablecontrol.h"
+#include "dialogs/dialogvariableinit.h"
+
+#include <QCheckBox>
+#include <QLabel>
+#include <QLineEdit>
+#include <QSpinBox>
+
+namespace {
+
+DataTable &tableOf(const QDialog &dialog, int number = 0)
+{
+    return *dialog.findChildren<DataTable *>()[number];
+}
+
+// Typed but not yet entered: the cell stays open.
+void type(DataTable &table, int row, int column, const QString &text)
+{
+    const QPoint cell = table.visualItemRect(table.item(row, column)).center();
+    QTest::mouseClick(table.viewport(), Qt::LeftButton, {}, cell);
+    QTest::mouseDClick(table.viewport(), Qt::LeftButton, {}, cell);
+    QTest::keyClicks(table.indexWidget(table.currentIndex()), text); // all of the old text is selected
+}
+
+void click(const QDialog &dialog, const QString &caption, int number = 0)
+{
+    for (auto *button : dialog.findChildren<QPushButton *>())
+        if (button->text() == caption && number-- == 0)
+            QTest::mouseClick(button, Qt::LeftButton);
+}
+
+void answer(QMessageBox::StandardButton button)
+{
+    whenOpen<QMessageBox>([button](auto &box) { press(box, button); });
+}
+
+void dismissMessage()
+{
+    whenOpen<QMessageBox>([](auto &box) { box.accept(); });
+}
+
+void show(QDialog &dialog)
+{
+    dialog.show();
+    QVERIFY(QTest::qWaitForWindowActive(&dialog));
+}
+
+QByteArray contentOf(const QString &path)
+{
+    return readFile(path).value_or("(none)");
+}
+
+} // namespace
+
+class TestDataDialogs : public QObject
+{
+    Q_OBJECT
+
+private slots:
+    void constantTexts()
+    {
+        DialogProject test(2);
+        const QString path = test.project->constantTextFile();
+        test.create("label_0");
+        test.create("label_1");
+
+        Constanttextedit dialog(*test.page);
+        show(dialog);
+        DataTable &table = tableOf(dialog);
+        click(dialog, "ADD");
+        click(dialog, "ADD");
+        type(table, 1, 1, "a,b");
+        ok(dialog);
+        QCOMPARE(readConstantTexts(path)->size(), 3);
+        QCOMPARE(readConstantTexts(path)->at(1).versions[0].text, QString("a,b"));
+
+        // A deletion is a change like any other; numbers keep their gaps.
+        Constanttextedit again(*test.page);
+        show(again);
+        tableOf(again).selectRow(1);
+        click(again, "DEL");
+        answer(QMessageBox::Yes);
+        again.close();
+        const ConstantTexts texts = *readConstantTexts(path);
+        QCOMPARE(texts.size(), 2);
+        QCOMPARE(texts[1].number, QString("3"));
+    }
+
+    void constantTextPreview()
+    {
+        DialogProject test;
+        const QString path = test.project->constantTextFile();
+        QVERIFY(writeConstantTexts(path, {{"1", {{"first", "0x112233", "7"}}}}, 1));
+        test.page->createWidget(*typeOf("label_0"), {0, 0, 100, 40}, 1); // a static text
+        test.page->enterValues(0, {{21, "1"}});
+        const QString line = test.page->widgetLine(0);
+        QVERIFY(line.contains("*Hex:6669727374"));
+
+        Constanttextedit dialog(*test.page);
+        show(dialog);
+        type(tableOf(dialog), 0, 1, "x");
+        QTest::keyClick(QApplication::focusWidget(), Qt::Key_Tab);
+        QTRY_VERIFY(test.page->widgetLine(0).contains("*Hex:78,"));
+        cancel(dialog);
+        QCOMPARE(test.page->widgetLine(0), line);
+
+        // The font keeps its number although no file has it.
+        Constanttextedit again(*test.page);
+        show(again);
+        type(tableOf(again), 0, 1, "y");
+        ok(again);
+        QCOMPARE(readConstantTexts(path)->at(0).versions[0].fontId, QString("7"));
+        QVERIFY(test.page->widgetLine(0).contains("*Hex:79,"));
+    }
+
+    void unreadableFiles()
+    {
+        DialogProject test;
+        for (const QString &path : {test.project->constantTextFile(), test.project->variableInitFile()})
+            QVERIFY(QDir().mkpath(path)); // a folder in the file's place
+        dismissMessage();
+        QCOMPARE(Constanttextedit(*test.page).exec(), int(QDialog::Rejected));
+        dismissMessage();
+        QCOMPARE(DialogVariableInit(test.project->variableInitFile(), false).exec(), int(QDialog::Rejected));
+    }
+
+    void variableInits()
+    {
+        DialogProject test;
+        const QString path = test.project->variableInitFile();
+        DialogVariableInit dialog(path, false);
+        show(dialog);
+        DataTable &table = tableOf(dialog);
+        type(table, 0, 0, "0x1f");
+        type(table, 0, 1, "\"abc\"");
+        type(table, 1, 0, "0x0020");
+        type(table, 1, 1, "01 02");
+        answer(QMessageBox::Yes);
+        dialog.close();
+        QCOMPARE(contentOf(path), QByteArray("0x001F,\"abc\"\r\n0x0020,01 02\r\n"));
+    }
+
+    void variableBatchesFollowThePage()
+    {
+        DialogProject test;
+        const QString first = test.project->variableControlFile(0),
+                      second = test.project->variableControlFile(1);
+        DialogVariablecontrol dialog;
+        dialog.showPage(0, first);
+        show(dialog);
+        DataTable &writes = tableOf(dialog, 1);
+        type(writes, 0, 0, "0x1a");
+        type(writes, 0, 1, "0x5");
+        QCOMPARE(writes.text(0, 0), QString("0x001A"));
+        click(dialog, "ADD"); // a second batch
+        QCOMPARE(writes.text(0, 0), QString("0xFFFF"));
+        type(writes, 0, 0, "0x2");
+
+        dialog.showPage(1, second);
+        QCOMPARE(contentOf(first), QByteArray("\xEF\xBB\xBF"
+                                              "1,4,0x001A,0x0005\r\n2,4,0x0002,0xFFFF\r\n"));
+        QCOMPARE(writes.text(0, 0), QString("0xFFFF"));
+        type(writes, 0, 0, "0x3");
+        cancel(dialog);
+        QCOMPARE(contentOf(second), QByteArray("(none)"));
+    }
+
+    // What became of a page's file meanwhile is not undone.
+    void variableBatchesOfAnEmptiedPage()
+    {
+        DialogProject test;
+        const QString path = test.project->variableControlFile(0);
+        QVERIFY(writeVariableControlFile(path, {{1, {{1, 2}}}}));
+        DialogVariablecontrol dialog;
+        dialog.showPage(0, path);
+        show(dialog);
+        type(tableOf(dialog, 1), 0, 1, "0x7");
+        QVERIFY(QFile::remove(path));
+        dialog.showPage(0, path);
+        QCOMPARE(tableOf(dialog, 1).text(0, 0), QString("0xFFFF"));
+        dialog.close();
+        QVERIFY(!QFile::exists(path));
+    }
+
+    void modbusCommands()
+    {
+        DialogProject test;
+        const QString path = test.project->commandListFile();
+        DialogModbus dialog(path);
+        show(dialog);
+        DataTable &table = tableOf(dialog);
+        const int typed[]{1, 3, 4, 5, 7, 8};
+        for (int column : typed)
+            type(table, 0, column, "0x01");
+        table.item(0, 2)->setText("0x03");
+        table.item(0, 6)->setText("0x00");
+        type(table, 0, 10, "read; all");
+
+        // Nobody's row is dropped silently.
+        dismissMessage();
+        ok(dialog);
+        QVERIFY(dialog.isVisible());
+        QCOMPARE(contentOf(path), QByteArray("(none)"));
+
+        type(table, 0, 9, "0x64");
+        answer(QMessageBox::Yes);
+        dialog.close();
+        QCOMPARE(contentOf(path),
+                 QByteArray("0xA5,0x01,0x03,0x01,0x01,0x01,0x64,0x01,0x00,0x01,0x00;1;read, all\n"));
+        QVERIFY(readCommandListFile(path)->at(0).isComplete());
+    }
+
+    void materialAreas()
+    {
+        MaterialAreas areas;
+        areas.areas[MaterialAreas::Font].start = 0;
+        areas.areas[MaterialAreas::Font].currentSize = 1000;
+        Dialogmaterialaddr dialog(areas, 128);
+        show(dialog);
+        auto *reserve = dialog.findChild<QSpinBox *>();
+        reserve->selectAll();
+        QTest::keyClicks(reserve, "1");
+        dialog.findChild<QCheckBox *>()->setChecked(true);
+        ok(dialog); // while the length is still being typed
+        QCOMPARE(dialog.areas().areas[MaterialAreas::Font].reserve, MaterialArea::Number(128));
+        QCOMPARE(dialog.areas().areas[MaterialAreas::MultiLanguage].start, MaterialArea::Number(262144));
+        QVERIFY(dialog.areas().areFixed);
+    }
+};
+
+QTEST_MAIN(TestDataDialogs)
+#include "test_datadialogs.moc"
