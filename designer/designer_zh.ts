@@ -259,6 +259,38 @@
         <source>The flash image was not made</source>
         <translation>Flash 镜像未生成</translation>
     </message>
+    <message>
+        <source>Data</source>
+        <translation>数据</translation>
+    </message>
+    <message>
+        <source>Static texts...</source>
+        <translation>固定文本...</translation>
+    </message>
+    <message>
+        <source>Variable association list...</source>
+        <translation>变量批处理...</translation>
+    </message>
+    <message>
+        <source>Variable initial values...</source>
+        <translation>变量初始值...</translation>
+    </message>
+    <message>
+        <source>Write addresses...</source>
+        <translation>变量地址分配...</translation>
+    </message>
+    <message>
+        <source>Modbus commands...</source>
+        <translation>Modbus命令...</translation>
+    </message>
+    <message>
+        <source>OTA Update Addr Setting...</source>
+        <translation>OTA升级地址设置...</translation>
+    </message>
+    <message>
+        <source>File timestamp...</source>
+        <translation>编译时间设定...</translation>
+    </message>
 </context>
 <context>
     <name>PageTable</name>
@@ -305,6 +337,13 @@
     <message>
         <source>DeletePage</source>
         <translation>删除页面</translation>
+    </message>
+</context>
+<context>
+    <name>ProjectDialogs</name>
+    <message>
+        <source>Warning</source>
+        <translation>警告</translation>
     </message>
 </context>
 <context>

@@ -5,7 +5,9 @@
 #include "common/programs.h"
 #include "common/text.h"
 #include "designer/builder.h"
+#include "designer/projectdialogs.h"
 #include "designer/session.h"
+#include "dialogs/datadialog.h"
 #include "dialogs/dialogabout.h"
 #include "dialogs/paradialogs.h"
 #include "ui_mainwindow.h"
@@ -26,6 +28,7 @@ const QString projectFilter = QStringLiteral("*.uiprj");
 MainWindow::MainWindow()
     : ui(std::make_unique<Ui::MainWindow>())
     , session(new Session(this))
+    , dialogs(new ProjectDialogs(session, this))
     , builder(new Builder(this))
     , statusLabel(new QLabel(this))
     , resolutionLabel(new QLabel(this))
@@ -43,6 +46,7 @@ MainWindow::MainWindow()
     connectSession();
     connectCanvas();
     connectModes();
+    connectDialogs();
     connectPrograms();
     loadSettings();
     showPage(nullptr);
@@ -140,6 +144,23 @@ void MainWindow::connectModes()
     connect(canvas, &Canvas::armedChanged, ui->toolPalette, &ToolPalette::disarm);
 }
 
+void MainWindow::connectDialogs()
+{
+    const std::pair<QAction *, void (ProjectDialogs::*)()> commands[]{
+        {ui->actionConstant_Label, &ProjectDialogs::editConstantTexts},
+        {ui->actionVariable_Control, &ProjectDialogs::editVariableBatches},
+        {ui->actionVariable_Init, &ProjectDialogs::editVariableInits},
+        {ui->actionWriteAddr, &ProjectDialogs::editWriteAddresses},
+        {ui->actionModbus, &ProjectDialogs::editCommands},
+        {ui->actionAddr_Setting, &ProjectDialogs::editMaterialAreas},
+        {ui->actionFile_Timestamp, &ProjectDialogs::editTimestamp},
+    };
+    for (const auto &[action, command] : commands)
+        connect(action, &QAction::triggered, dialogs, command);
+    connect(dialogs, &ProjectDialogs::settingsChanged, this, &MainWindow::markModified);
+    ui->actionVariable_Init->setVisible(settings.number("Varibale_Init") == 1);
+}
+
 void MainWindow::connectPrograms()
 {
     const std::pair<QAction *, const char *> programs[]{{ui->actionMeldrin, "Meldrin"},
@@ -191,7 +212,9 @@ void MainWindow::on_actionMake_bin_triggered()
     enableProjectFiles(false);
     ui->textEdit->clear();
     statusLabel->setText(tr("  Building..."));
-    builder->start(*session->project(), settings.buildSettings());
+    BuildSettings build = settings.buildSettings();
+    build.variableInit &= dialogs->initializesVariables();
+    builder->start(*session->project(), build);
 }
 
 void MainWindow::finishBuild(const QString &failure, const QStringList &problems)
@@ -216,7 +239,7 @@ void MainWindow::enableProjectFiles(bool enable)
 {
     for (QAction *action :
          {ui->actionNew_project, ui->actionInput_uiprj, ui->menuRecent->menuAction(), ui->actionSave_All,
-          ui->actionClose_project, ui->actionProject_Setting, ui->actionMake_bin})
+          ui->actionClose_project, ui->actionProject_Setting, ui->actionMake_bin, ui->menuData->menuAction()})
         action->setEnabled(enable);
 }
 
@@ -248,7 +271,8 @@ void MainWindow::showPage(OpenPage *page)
 // Most need an open project.
 void MainWindow::enableCommands(bool enable)
 {
-    QList<QAction *> commands = ui->menuEdit->actions() + ui->menuArrange->actions();
+    QList<QAction *> commands =
+        ui->menuEdit->actions() + ui->menuArrange->actions() + ui->menuData->actions();
     commands += {ui->actionSave_All, ui->actionClose_project, ui->actionProject_Setting, ui->actionMake_bin,
                  ui->actionZoomin,   ui->actionZoomout,       ui->actionOriginal};
     for (QAction *action : qAsConst(commands))
@@ -368,7 +392,9 @@ void MainWindow::resizeEvent(QResizeEvent *event)
 
 bool MainWindow::event(QEvent *event)
 {
-    if (event->type() == QEvent::WindowBlocked) {
+    // Data dialogs show on the page what is typed.
+    const bool showsPage = qobject_cast<DataDialog *>(QApplication::activeModalWidget());
+    if (event->type() == QEvent::WindowBlocked && !showsPage) {
         backgroundMask->raise();
         backgroundMask->show();
     } else if (event->type() == QEvent::WindowUnblocked) {

@@ -10,6 +10,7 @@
 
 class Builder;
 class OpenPage;
+class ProjectDialogs;
 class QLabel;
 class Session;
 
@@ -43,6 +44,7 @@ private slots:
 private:
     void connectSession();
     void connectCanvas();
+    void connectDialogs();
     void connectPrograms();
     void connectModes();
     void showPage(OpenPage *page);
@@ -63,6 +65,7 @@ private:
 
     std::unique_ptr<Ui::MainWindow> ui;
     Session *session;
+    ProjectDialogs *dialogs;
     Builder *builder;
     Translations translations;
     EditorConfig settings;

@@ -80,7 +80,8 @@ void Constanttextedit::load(const ConstantTexts &texts)
     table->setColumnCount(columnOf(languageCount, TextPart));
     QStringList captions{tr("Constant Num")};
     for (int language = 0; language < languageCount; ++language)
-        captions << tr("Text") + QStringLiteral("\nlanguage%1").arg(language) << tr("Color") << tr("Font");
+        captions << tr("Text") + u'\n' + tr("language") + QString::number(language) << tr("Color")
+                 << tr("Font");
     table->setHorizontalHeaderLabels(captions);
     table->horizontalHeader()->setSectionResizeMode(QHeaderView::ResizeToContents);
     for (int language = 0; language < languageCount; ++language)

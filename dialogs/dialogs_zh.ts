@@ -2,10 +2,49 @@
 <!DOCTYPE TS>
 <TS version="2.1" language="zh_CN" sourcelanguage="en">
 <context>
+    <name>Constanttextedit</name>
+    <message>
+        <source>Do you need to save ?</source>
+        <translation>是否保存？</translation>
+    </message>
+    <message>
+        <source>Static Text Settings</source>
+        <translation>固定文本设置</translation>
+    </message>
+    <message>
+        <source>ADD</source>
+        <translation>添加</translation>
+    </message>
+    <message>
+        <source>DEL</source>
+        <translation>删除</translation>
+    </message>
+    <message>
+        <source>Constant Num</source>
+        <translation>编号</translation>
+    </message>
+    <message>
+        <source>Text</source>
+        <translation>文本</translation>
+    </message>
+    <message>
+        <source>Color</source>
+        <translation>颜色</translation>
+    </message>
+    <message>
+        <source>Font</source>
+        <translation>字库</translation>
+    </message>
+    <message>
+        <source>language</source>
+        <translation>语言</translation>
+    </message>
+</context>
+<context>
     <name>DataDialog</name>
     <message>
         <source>Quit</source>
-        <translation type="unfinished"></translation>
+        <translation>退出</translation>
     </message>
     <message>
         <source>Save the file failed</source>
@@ -13,7 +52,7 @@
     </message>
     <message>
         <source>Read fail,please check the path!</source>
-        <translation type="unfinished"></translation>
+        <translation>读取失败，请检查路径！</translation>
     </message>
     <message>
         <source>Warning</source>
@@ -35,23 +74,23 @@
     <name>DialogList</name>
     <message>
         <source>Encoder function</source>
-        <translation type="unfinished"></translation>
+        <translation>编码器功能</translation>
     </message>
     <message>
         <source>Click</source>
-        <translation type="unfinished"></translation>
+        <translation>单击</translation>
     </message>
     <message>
         <source>Rotation</source>
-        <translation type="unfinished"></translation>
+        <translation>旋转</translation>
     </message>
     <message>
         <source>Combo</source>
-        <translation type="unfinished"></translation>
+        <translation>组合</translation>
     </message>
     <message>
         <source>Please select a sub-function before setting para</source>
-        <translation type="unfinished"></translation>
+        <translation>请先选择子功能，再设置参数</translation>
     </message>
     <message>
         <source>New</source>
@@ -59,7 +98,106 @@
     </message>
     <message>
         <source>Clear</source>
-        <translation type="unfinished"></translation>
+        <translation>清除</translation>
+    </message>
+</context>
+<context>
+    <name>DialogModbus</name>
+    <message>
+        <source>Address</source>
+        <translation>设备地址</translation>
+    </message>
+    <message>
+        <source>Function</source>
+        <translation>功能码</translation>
+    </message>
+    <message>
+        <source>Register</source>
+        <translation>寄存器</translation>
+    </message>
+    <message>
+        <source>WriteAddr</source>
+        <translation>变量地址</translation>
+    </message>
+    <message>
+        <source>Quantity</source>
+        <translation>数量</translation>
+    </message>
+    <message>
+        <source>Operation</source>
+        <translation>操作</translation>
+    </message>
+    <message>
+        <source>Parameter</source>
+        <translation>参数</translation>
+    </message>
+    <message>
+        <source>Repeat</source>
+        <translation>重复</translation>
+    </message>
+    <message>
+        <source>Response(ms)</source>
+        <translation>响应(ms)</translation>
+    </message>
+    <message>
+        <source>Do you need to save command.list?</source>
+        <translation>是否保存command.list？</translation>
+    </message>
+    <message>
+        <source>Modbus</source>
+        <translation>Modbus</translation>
+    </message>
+    <message>
+        <source>Select</source>
+        <translation>选择</translation>
+    </message>
+    <message>
+        <source>Description</source>
+        <translation>说明</translation>
+    </message>
+    <message>
+        <source>Load...</source>
+        <translation>载入...</translation>
+    </message>
+    <message>
+        <source>Save as...</source>
+        <translation>另存为...</translation>
+    </message>
+    <message>
+        <source>insert</source>
+        <translation>插入</translation>
+    </message>
+    <message>
+        <source>clone</source>
+        <translation>复制</translation>
+    </message>
+    <message>
+        <source>up</source>
+        <translation>上移</translation>
+    </message>
+    <message>
+        <source>down</source>
+        <translation>下移</translation>
+    </message>
+    <message>
+        <source>delete</source>
+        <translation>删除</translation>
+    </message>
+    <message>
+        <source>Row %1 is incomplete. Fill in its empty cells or delete it.</source>
+        <translation>第%1行不完整，请填写空白单元格或删除该行。</translation>
+    </message>
+    <message>
+        <source>Select command txt files</source>
+        <translation>选择命令文件</translation>
+    </message>
+    <message>
+        <source>file(*.list)</source>
+        <translation>文件(*.list)</translation>
+    </message>
+    <message>
+        <source>Save command txt files</source>
+        <translation>保存命令文件</translation>
     </message>
 </context>
 <context>
@@ -242,14 +380,165 @@
     </message>
 </context>
 <context>
+    <name>DialogTime</name>
+    <message>
+        <source>Fixed Timestamp</source>
+        <translation>指定时间</translation>
+    </message>
+    <message>
+        <source>File Timestamp</source>
+        <translation>编译时间设定</translation>
+    </message>
+</context>
+<context>
+    <name>DialogVariableInit</name>
+    <message>
+        <source>Do you need to save ?</source>
+        <translation>是否保存？</translation>
+    </message>
+    <message>
+        <source>Variable Initialize</source>
+        <translation>变量初始化</translation>
+    </message>
+    <message>
+        <source>Variable initial values</source>
+        <translation>变量初始值</translation>
+    </message>
+    <message>
+        <source>Variable address</source>
+        <translation>变量地址</translation>
+    </message>
+    <message>
+        <source>Value</source>
+        <translation>赋值</translation>
+    </message>
+    <message>
+        <source>edit</source>
+        <translation>编辑</translation>
+    </message>
+    <message>
+        <source>delete</source>
+        <translation>删除</translation>
+    </message>
+</context>
+<context>
+    <name>DialogVariablecontrol</name>
+    <message>
+        <source>Do you need to save ?</source>
+        <translation>是否保存？</translation>
+    </message>
+    <message>
+        <source>Variable Association List</source>
+        <translation>变量批处理</translation>
+    </message>
+    <message>
+        <source>Number</source>
+        <translation>编号</translation>
+    </message>
+    <message>
+        <source>Length</source>
+        <translation>长度</translation>
+    </message>
+    <message>
+        <source>Variable address</source>
+        <translation>变量地址</translation>
+    </message>
+    <message>
+        <source>Value</source>
+        <translation>赋值</translation>
+    </message>
+    <message>
+        <source>ADD</source>
+        <translation>添加</translation>
+    </message>
+    <message>
+        <source>DELETE</source>
+        <translation>删除</translation>
+    </message>
+    <message>
+        <source>Current page: </source>
+        <translation>当前页面:</translation>
+    </message>
+    <message>
+        <source>Current number: </source>
+        <translation>当前编号:</translation>
+    </message>
+</context>
+<context>
+    <name>DialogWdgVar</name>
+    <message>
+        <source>WriteAddr Setting</source>
+        <translation>变量地址自动分配地址</translation>
+    </message>
+    <message>
+        <source>Paste Auto Address: </source>
+        <translation>控件拷贝自动分配地址: </translation>
+    </message>
+    <message>
+        <source>New WriteAddr:</source>
+        <translation>自动分配起始地址:</translation>
+    </message>
+</context>
+<context>
+    <name>Dialogmaterialaddr</name>
+    <message>
+        <source>OTA Update Addr</source>
+        <translation>OTA升级地址</translation>
+    </message>
+    <message>
+        <source>OTA Update Addr Setting</source>
+        <translation>OTA升级地址设置</translation>
+    </message>
+    <message>
+        <source>Start Addr</source>
+        <translation>起始地址</translation>
+    </message>
+    <message>
+        <source>Current Material Length</source>
+        <translation>当前素材长度</translation>
+    </message>
+    <message>
+        <source>Reserved Length</source>
+        <translation>预留长度</translation>
+    </message>
+    <message>
+        <source>Font</source>
+        <translation>字库</translation>
+    </message>
+    <message>
+        <source>MultiLanguage</source>
+        <translation>多国语言</translation>
+    </message>
+    <message>
+        <source>WAV</source>
+        <translation>音频</translation>
+    </message>
+    <message>
+        <source>GIF</source>
+        <translation>动画</translation>
+    </message>
+    <message>
+        <source>Image</source>
+        <translation>图片</translation>
+    </message>
+    <message>
+        <source>Icon</source>
+        <translation>图标</translation>
+    </message>
+    <message>
+        <source>Static Text</source>
+        <translation>固定文本</translation>
+    </message>
+</context>
+<context>
     <name>LanguageTextEditor</name>
     <message>
         <source>Do you need to save to the project?</source>
-        <translation type="unfinished"></translation>
+        <translation>是否保存到工程？</translation>
     </message>
     <message>
         <source>LanguageTextEditor Page</source>
-        <translation type="unfinished"></translation>
+        <translation>多语言文本编辑 页面</translation>
     </message>
     <message>
         <source>Name</source>
@@ -257,42 +546,42 @@
     </message>
     <message>
         <source>WriteAddr</source>
-        <translation type="unfinished"></translation>
+        <translation>变量地址</translation>
     </message>
     <message>
         <source>WordLength</source>
-        <translation type="unfinished"></translation>
+        <translation>数据长度(word)</translation>
     </message>
 </context>
 <context>
     <name>WidgetAdjustment</name>
     <message>
         <source>X:</source>
-        <translation type="unfinished"></translation>
+        <translation>X：</translation>
     </message>
     <message>
         <source>Y:</source>
-        <translation type="unfinished"></translation>
+        <translation>Y：</translation>
     </message>
     <message>
         <source>W:</source>
-        <translation type="unfinished"></translation>
+        <translation>宽：</translation>
     </message>
     <message>
         <source>H:</source>
-        <translation type="unfinished"></translation>
+        <translation>高：</translation>
     </message>
     <message>
         <source>Cen-X:</source>
-        <translation type="unfinished"></translation>
+        <translation>中心X：</translation>
     </message>
     <message>
         <source>Cen-Y:</source>
-        <translation type="unfinished"></translation>
+        <translation>中心Y：</translation>
     </message>
     <message>
         <source>Widget adjustment</source>
-        <translation type="unfinished"></translation>
+        <translation>控件调整</translation>
     </message>
 </context>
 </TS>

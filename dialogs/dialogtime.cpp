@@ -14,6 +14,7 @@ DialogTime::DialogTime(const QDateTime &buildTimestamp, bool isFixed, QWidget *p
     auto *time = new QDateTimeEdit(buildTimestamp);
     time->setDisplayFormat(QStringLiteral("yyyy/M/d H:mm:ss"));
     time->setReadOnly(true);
+    time->setFocusPolicy(Qt::NoFocus);
     time->setButtonSymbols(QDateTimeEdit::NoButtons);
     time->setAlignment(Qt::AlignCenter);
     auto *buttons = new QDialogButtonBox(QDialogButtonBox::Ok | QDialogButtonBox::Cancel);

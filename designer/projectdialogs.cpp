@@ -1,0 +1,117 @@
+#include "designer/projectdialogs.h"
+
+#include "common/messages.h"
+#include "designer/session.h"
+#include "dialogs/constanttextedit.h"
+#include "dialogs/dialogmaterialaddr.h"
+#include "dialogs/dialogmodbus.h"
+#include "dialogs/dialogtime.h"
+#include "dialogs/dialogvariablecontrol.h"
+#include "dialogs/dialogvariableinit.h"
+#include "dialogs/dialogwdgvar.h"
+
+namespace {
+
+void showBeside(QDialog &dialog)
+{
+    dialog.setAttribute(Qt::WA_DeleteOnClose);
+    dialog.show();
+    dialog.raise();
+    dialog.activateWindow();
+}
+
+} // namespace
+
+ProjectDialogs::ProjectDialogs(Session *session, QWidget *window)
+    : QObject(window)
+    , session(session)
+    , window(window)
+{
+    connect(session, &Session::pageReplaced, this, &ProjectDialogs::follow);
+}
+
+void ProjectDialogs::follow(OpenPage *page)
+{
+    if (page) {
+        connect(page, &OpenPage::opened, this, &ProjectDialogs::showVariableBatches);
+        return;
+    }
+    if (commands)
+        commands->close();
+    if (variableBatches)
+        variableBatches->close();
+}
+
+void ProjectDialogs::editConstantTexts()
+{
+    Constanttextedit(*session->page(), window).exec();
+}
+
+void ProjectDialogs::editVariableInits()
+{
+    DialogVariableInit dialog(session->project()->variableInitFile(), variableInit, window);
+    dialog.exec();
+    variableInit = dialog.isUsed();
+}
+
+void ProjectDialogs::editVariableBatches()
+{
+    if (!variableBatches)
+        variableBatches = new DialogVariablecontrol(window);
+    showVariableBatches();
+    showBeside(*variableBatches);
+}
+
+void ProjectDialogs::showVariableBatches()
+{
+    const int page = session->page()->currentPage();
+    if (variableBatches)
+        variableBatches->showPage(page, session->project()->variableControlFile(page));
+}
+
+void ProjectDialogs::editCommands()
+{
+    if (!commands) {
+        const QString file = session->project()->commandListFile();
+        commands = new DialogModbus(file, window);
+        if (!commands->isReadable()) {
+            delete commands;
+            showReadError(file, window);
+            return;
+        }
+        connect(session, &Session::saved, commands, &DialogModbus::saveChanges);
+    }
+    showBeside(*commands);
+}
+
+void ProjectDialogs::editMaterialAreas()
+{
+    Project &project = *session->project();
+    Dialogmaterialaddr dialog(project.materialAreas, project.settings().materialBlockKb(), window);
+    if (dialog.exec() == QDialog::Accepted)
+        project.materialAreas = dialog.areas();
+}
+
+void ProjectDialogs::editWriteAddresses()
+{
+    OpenPage &page = *session->page();
+    DialogWdgVar dialog(page.nextWriteAddr, page.pasteAutoAddress, window);
+    if (dialog.exec() != QDialog::Accepted)
+        return;
+    page.nextWriteAddr = dialog.nextWriteAddr();
+    page.pasteAutoAddress = dialog.pasteAutoAddress();
+}
+
+void ProjectDialogs::editTimestamp()
+{
+    ProjectSettings settings = session->project()->settings();
+    DialogTime dialog(settings.buildTimestamp, settings.fixedTimestamp, window);
+    if (dialog.exec() != QDialog::Accepted || dialog.isFixed() == settings.fixedTimestamp)
+        return;
+    settings.fixedTimestamp = dialog.isFixed();
+    const QString error = session->project()->setSettings(settings);
+    if (error.isEmpty())
+        emit settingsChanged();
+    else
+        showInfoBox(error, tr("Warning"), window);
+}

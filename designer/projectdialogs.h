@@ -1,0 +1,43 @@
+// Opens the windows of the project's data. Two of them stay open while the user looks up addresses in the
+// designer: they follow its page, save with the project and close with it.
+#pragma once
+
+#include <QObject>
+#include <QPointer>
+
+class DialogModbus;
+class DialogVariablecontrol;
+class OpenPage;
+class Session;
+
+class ProjectDialogs : public QObject
+{
+    Q_OBJECT
+
+public:
+    ProjectDialogs(Session *session, QWidget *window);
+
+    bool initializesVariables() const { return variableInit; }
+
+public slots:
+    void editConstantTexts();
+    void editVariableBatches();
+    void editVariableInits();
+    void editCommands();
+    void editMaterialAreas();
+    void editWriteAddresses();
+    void editTimestamp();
+
+signals:
+    void settingsChanged();
+
+private:
+    void follow(OpenPage *page);
+    void showVariableBatches();
+
+    Session *session;
+    QWidget *window;
+    bool variableInit = false; // whether builds use the variables' initial values; chosen anew in each run
+    QPointer<DialogModbus> commands;
+    QPointer<DialogVariablecontrol> variableBatches;
+};
