@@ -87,8 +87,10 @@ void MainWindow::showImage(const QString &path, const QByteArray &image, bool is
     const FlashImage flash(image);
     const QString folder = folderOfPath(path);
     information->showFile(path, image.size());
-    if (isDamaged)
+    if (isDamaged) {
         information->log("The file is damaged: parts of it may be missing. Build it again.");
+        ui->tabWidget->setCurrentWidget(information);
+    }
     if (flash.isGenuine()) {
         information->showInformation(flash.config);
         dialogInfo->DialogInfo_Show_Setting(flash.config);

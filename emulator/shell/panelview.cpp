@@ -138,15 +138,25 @@ void PanelView::mouseMoveEvent(QMouseEvent *event)
     const QPointF at = event->localPos();
     const QPointF place = fromPanel().inverted().map(QPointF(qFloor(at.x()) + 0.5, qFloor(at.y()) + 0.5));
     const QPoint pixel(qFloor(place.x()), qFloor(place.y()));
-    const bool isInside = panel.rect().contains(pixel);
-    if (isInside)
-        emit touched(pixel);
-    else if (isTouching)
-        emit released();
-    isTouching = isInside;
+    if (!panel.rect().contains(pixel))
+        return letGo();
+    isTouching = true;
+    emit touched(pixel);
 }
 
 void PanelView::mouseReleaseEvent(QMouseEvent *)
+{
+    letGo();
+}
+
+// A window that comes up takes the mouse away.
+void PanelView::focusOutEvent(QFocusEvent *event)
+{
+    letGo();
+    QWidget::focusOutEvent(event);
+}
+
+void PanelView::letGo()
 {
     if (std::exchange(isTouching, false))
         emit released();

@@ -38,6 +38,7 @@ protected:
     void mousePressEvent(QMouseEvent *event) override;
     void mouseMoveEvent(QMouseEvent *event) override;
     void mouseReleaseEvent(QMouseEvent *event) override;
+    void focusOutEvent(QFocusEvent *event) override;
     void keyPressEvent(QKeyEvent *event) override;
 
 private:
@@ -49,6 +50,7 @@ private:
 
     void setOverlay(Overlay &overlay, const QImage &frame, const QRect &area);
     void fitSize();
+    void letGo();
     void paintPanel(QPainter &painter) const;
     QTransform fromPanel() const;
 

@@ -47,7 +47,7 @@ void Player::play(const QString &path, bool repeat)
 
 void Player::play(const QByteArray &samples, bool repeat)
 {
-    stop();
+    open().setMedia(QMediaContent()); // lets go of the stream
     wavStream.close();
     wavStream.setData(wavFileOf(samples));
     wavStream.open(QIODevice::ReadOnly);
@@ -77,7 +77,7 @@ void Player::resume()
 void Player::stop()
 {
     if (player)
-        player->setMedia(QMediaContent());
+        player->stop();
 }
 
 void Player::setVolume(int percent)
