@@ -12,6 +12,11 @@ namespace {
 constexpr quint16 lineFeed = '\n';
 constexpr int usualHeight = 24;
 
+QByteArray upToZero(const QByteArray &text)
+{
+    return text.constData();
+}
+
 QVector<quint16> wideCodes(const QByteArray &text)
 {
     QVector<quint16> codes;
@@ -69,7 +74,7 @@ QImage below(const QVector<QImage> &blocks, int emptyHeight, int gap, int hAlign
 
 QString outlineText(const QByteArray &text, const TextStyle &style)
 {
-    const QString shown = decodeText(text.left(text.indexOf('\0')));
+    const QString shown = decodeText(upToZero(text));
     return style.asStars ? QString(shown.size(), u'*') : shown;
 }
 
@@ -118,7 +123,7 @@ QVector<quint16> DeviceFont::codesOf(const QByteArray &text, const TextStyle &st
     const quint8 own = bitmaps.info().encoding;
     const bool isWide =
         own == FontEncoding::Unicode || own == FontEncoding::UnicodeWidths || own == FontEncoding::Custom;
-    const QByteArray shown = text.left(text.indexOf('\0'));
+    const QByteArray shown = upToZero(text);
     QVector<quint16> codes;
     if (encoding == Ascii || own == FontEncoding::Ascii)
         codes = asciiCodes(text);

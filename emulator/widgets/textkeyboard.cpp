@@ -10,7 +10,8 @@ TextKeyboard::TextKeyboard(Board &board, const TextEntry &entry, const TextPlace
 void TextKeyboard::startWithStoredText()
 {
     const QByteArray stored = board.vars.bytes(place.writeAddr, room());
-    inputText = stored.left(stored.indexOf(QByteArray(2, '\0')));
+    const int end = stored.indexOf(QByteArray(2, '\0'));
+    inputText = end < 0 ? stored : stored.left(end);
 }
 
 void TextKeyboard::append(char character)

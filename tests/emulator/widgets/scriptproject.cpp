@@ -24,11 +24,12 @@ QByteArray bitmapFont(QSize cell, bool withGbk)
 {
     GlyphStyle style;
     style.font = QFont(withGbk ? "Noto Sans CJK SC" : "Liberation Sans");
-    style.font.setPixelSize(cell.height() * 4 / 5);
+    style.font.setPixelSize(cell.height() * (withGbk ? 2 : 4) / (withGbk ? 3 : 5));
     style.cell = cell;
+    style.offset = {0, withGbk ? -cell.height() / 5 : 0}; // that font sits low
     style.pixelFormat = 2;
     const int space = cell.width() / 2;
-    const CharacterSet &gbk = characterSets[1];
+    const CharacterSet &gbk = characterSets[2];
     FontPlan plan =
         withGbk ? planLibrary(gbk, gbk.startCode, gbk.endCode, style, space) : planAscii(style, space);
     drawGlyphs(plan, style, [](int) { return true; });
@@ -82,6 +83,13 @@ QString ScriptProject::add(const QStringList &words, const QString &line)
         return addFont(words);
     if (command == "picture") {
         savePlate(folder + "Icon/" + words.value(1), words.mid(2));
+        return {};
+    }
+    if (command == "animation") { // a folder of frames
+        const QString frames = folder + "Gif/" + words.value(1);
+        QDir().mkpath(frames);
+        for (int i = 4; i < words.size(); ++i)
+            savePlate(QStringLiteral("%1/%2.png").arg(frames).arg(i), words.mid(2, 2) + words.mid(i, 1));
         return {};
     }
     if (command == "page") {
