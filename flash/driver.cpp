@@ -1,6 +1,9 @@
 #include "flash/driver.h"
 
 #include "common/files.h"
+#include "export/cheader.h"
+#include "export/serialcommands.h"
+#include "export/widgetcsv.h"
 #include "flash/checks.h"
 #include "flash/icons.h"
 #include "flash/image.h"
@@ -51,6 +54,8 @@ public:
         , settings(job.settings)
         , log(log)
         , areas(job.materialAreas)
+        , context{.project = job.facts,
+                  .varImage = VariableImage(settings.project.modbusMaster ? commandAreaAddress : 0x10000)}
     {
     }
 
@@ -70,6 +75,8 @@ public:
             return error;
 
         error = writeImage();
+        if (error.isEmpty())
+            writeLists();
         writeLogs();
         if (error.isEmpty())
             log.line("Generate \"Tavrix-V3_Flash.bin\" file on " + now());
@@ -118,24 +125,19 @@ private:
     {
         const MediaUse use = collectMediaUse(pages, settings.projectPath);
         checkFonts(settings, log);
-        CompileContext context{
-            job.facts, VariableImage(settings.project.modbusMaster ? commandAreaAddress : 0x10000),
-            {},        false,
-            {},        {}};
         context.needleAnimations = makeNeedleFrames(use.needles, job.facts.iconFileList, settings, log);
         log.line("Get UI message");
-        const UiConfig config = collectUiConfig(settings.project, settings.project.fixedTimestamp
-                                                                      ? settings.project.buildTimestamp
-                                                                      : QDateTime::currentDateTime());
+        config = collectUiConfig(settings.project, settings.project.fixedTimestamp
+                                                       ? settings.project.buildTimestamp
+                                                       : QDateTime::currentDateTime());
         startImage(build);
         packPages(build, pages, buildPageSets(pages, log), context);
         const QByteArray commands = settings.project.modbusMaster ? compileCommandList(build) : QByteArray();
         packMaterial(build, use);
         packVariableLists(build, pageNames());
-        initVariables(build, context.varImage);
-        finishImage(
-            build, QByteArray(context.varImage.data()).replace(commandAreaAddress, commands.size(), commands),
-            config);
+        initVariables(build);
+        QByteArray variables = context.varImage.data();
+        finishImage(build, variables.replace(commandAreaAddress, commands.size(), commands), config);
     }
 
     void packMaterial(FlashBuild &build, const MediaUse &use)
@@ -160,7 +162,7 @@ private:
         }
     }
 
-    void initVariables(FlashBuild &build, VariableImage &varImage)
+    void initVariables(FlashBuild &build)
     {
         if (!settings.variableInit)
             return;
@@ -168,7 +170,7 @@ private:
         const auto inits = readVariableInitFile(path);
         if (!inits)
             failBuild(build, "Can't read " + path);
-        for (const QString &error : applyVariableInits(inits.value_or(VariableInits()), varImage))
+        for (const QString &error : applyVariableInits(inits.value_or(VariableInits()), context.varImage))
             log.error(error);
     }
 
@@ -180,17 +182,28 @@ private:
         return names;
     }
 
+    void writeLists()
+    {
+        const FrameOptions options{
+            QByteArray(reinterpret_cast<const char *>(config.cmdHeader.data()), int(config.cmdHeader.size())),
+            true, !settings.project.noCrc};
+        write("PageWidget.h", cHeader(pages));
+        write("TouchWidget.csv", widgetCsv(pages, WidgetTraits::Touch, context.varImage));
+        write("DisplayWidget.csv", widgetCsv(pages, WidgetTraits::Display, context.varImage));
+        write("SerialPortCommands.csv", serialCommands(pages, options, context.varImage));
+    }
+
     void writeLogs()
     {
-        const struct
-        {
-            const char *name;
-            QString text;
-        } files[] = {{"Make_info.txt", log.lines.join('\n')},
-                     {"Make_error_info.txt", errorReport(log.errors, int(pages.size()))}};
-        for (const auto &file : files)
-            if (!writeText(settings.projectPath + file.name, file.text, ByteOrderMark::Yes))
-                log.warning(saveError(settings.projectPath + file.name));
+        write("Make_info.txt", log.lines.join('\n'), ByteOrderMark::Yes);
+        write("Make_error_info.txt", errorReport(log.errors, int(pages.size())), ByteOrderMark::Yes);
+    }
+
+    // Beside the image: without these files it is still good.
+    void write(const QString &name, const QString &text, ByteOrderMark mark = ByteOrderMark::No)
+    {
+        if (!writeText(settings.projectPath + name, text, mark))
+            log.warning(saveError(settings.projectPath + name));
     }
 
     BuildJob &job;
@@ -198,6 +211,8 @@ private:
     BuildLog &log;
     MaterialAreas areas;
     std::vector<PageContents> pages;
+    CompileContext context;
+    UiConfig config;
 };
 
 } // namespace

@@ -2,6 +2,7 @@
 
 #include "common/text.h"
 #include "page/pagecontents.h"
+#include "page/writeaddresses.h"
 #include "project/languagetexts.h"
 
 #include <algorithm>
@@ -18,6 +19,8 @@ void OpenPage::switchToPage(int page)
         return;
     if (currentPage() >= 0 && currentPage() < owner.pageCount())
         report(owner.store.saveChanges(currentPage(), pageLines()));
+    if (currentPage() < 0)
+        nextWriteAddr = nextFreeWriteAddr(owner);
     para = PagePara();
     static_cast<PageInfo &>(para) = owner.pageInfo(page);
     para.pageId = page;

@@ -10,6 +10,7 @@ bool VariableImage::store(int address, const QByteArray &values)
     if (address < 0 || 2 * address + values.size() > used)
         return false;
     bytes.replace(2 * address, values.size(), values);
+    lengths[address] = values.size();
     return true;
 }
 

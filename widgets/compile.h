@@ -6,6 +6,7 @@
 #include "widgets/projectfacts.h"
 
 #include <QByteArray>
+#include <QHash>
 #include <QString>
 #include <QVector>
 
@@ -29,9 +30,12 @@ public:
     bool storeWord(int address, quint16 value);
     bool storeByte(int offset, quint8 value); // a byte offset: 2 * address, or that + 1 for the low byte
 
+    int storedAt(int address) const { return lengths.value(address); } // bytes that store() put there last
+
 private:
     QByteArray bytes;
     int used;
+    QHash<int, int> lengths;
 };
 
 // A needle that turns as a row of pictures: one at its first angle, one after each step, one at its last. The
@@ -49,12 +53,12 @@ struct NeedleAnimation
 struct CompileContext
 {
     const ProjectFacts &project;
-    VariableImage varImage;
-    QString makeErrorText;
+    VariableImage varImage{};
+    QString makeErrorText{};
 
     bool compilingPageSet = false; // compiling the pages that slide over their head page
-    Extent pageBack;               // of the page being compiled, as the turned panel sees it
-    Extent viceBack;               // of the sliding pages' background
+    Extent pageBack{};             // of the page being compiled, as the turned panel sees it
+    Extent viceBack{};             // of the sliding pages' background
 
     QVector<NeedleAnimation> needleAnimations{};
     std::optional<QVector<FontInfo>> fonts{}; // of the project, read for the first text

@@ -66,6 +66,9 @@ private slots:
         QCOMPARE(page->createWidget(number, QRect(10, 60, 100, 30)), 1);
         QCOMPARE(page->currentWidget(), 1);
         QCOMPARE(page->nextWriteAddr, 8);
+        OpenPage openedAgain(*project);
+        openedAgain.switchToPage(1);
+        QCOMPARE(openedAgain.nextWriteAddr, 8);
 
         page->reorderWidgets({"number_1", "number_0"});
         page->select({0});

@@ -1,0 +1,50 @@
+#include "export/widgetcsv.h"
+
+#include "common/names.h"
+#include "common/text.h"
+#include "page/writeaddresses.h"
+
+namespace {
+
+// What tells the emulator how to show the value, and the further variables of a timer.
+QStringList detailsOf(const WidgetPara &para)
+{
+    const auto valueOf = [&](const char *key) { return para.type->valueOf(para, key); };
+    if (!valueOf("countAddr").isNull())
+        return {valueOf("presetAddr"), "2", valueOf("controlAddr"), "2"};
+    if (!valueOf("dataType").isNull())
+        return {intToHexText(dataTypeToCode(valueOf("dataType")), 2)};
+    if (!valueOf("encoding").isNull())
+        return {valueOf("encoding")};
+    return {};
+}
+
+QStringList parametersOf(const WidgetPara &para, const VariableImage &varImage)
+{
+    const int address = hexTextToAddress(para.type->valueOf(para, "parameterAddr"));
+    const int length = address == WidgetPara::noAddress ? 0 : varImage.storedAt(address);
+    return {intToHexText(address, 4), QString::number(length)};
+}
+
+} // namespace
+
+QString widgetCsv(const std::vector<PageContents> &pages, WidgetTraits::List list,
+                  const VariableImage &varImage)
+{
+    const bool isDisplay = list == WidgetTraits::Display;
+    QString csv = isDisplay ? "PageID,WidgetName,Name    ,WriteAddr,Length,ParameterAddr,Length\n"
+                            : "PageID,WidgetName,Name    ,WriteAddr,Length,\n";
+    for (size_t page = 0; page < pages.size(); ++page)
+        for (const PageWidget &widget : pages[page].widgets) {
+            const WidgetPara &para = *widget.para;
+            if (para.type->traits.list != list)
+                continue;
+            const WidgetVariable variable = variableOf(para);
+            QStringList cells{QString::number(page), para.objectName, withoutSeparators(para.name),
+                              variable.exists() ? intToHexText(variable.address, 4) : QString(" "),
+                              QString::number(variable.exists() ? variable.bytes : 0)};
+            cells += isDisplay ? parametersOf(para, varImage) + detailsOf(para) : QStringList(QString());
+            csv += cells.join(',') + '\n';
+        }
+    return csv;
+}
