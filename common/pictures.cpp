@@ -56,10 +56,14 @@ QImage loadImageFile(const QString &path)
 
 QSize imageSizeOf(const QString &path)
 {
+    static FileCache<QSize> cache(4);
     if (path.isEmpty())
         return {0, 0};
-    const QSize size = QImageReader(findFile(path)).size();
-    return size.isEmpty() ? readImageFile(path).size() : size;
+    const auto measure = [](const QString &file) {
+        const QSize size = QImageReader(file).size();
+        return size.isEmpty() ? readImageFile(file).size() : size;
+    };
+    return cache.get(findFile(path), measure, [](QSize) { return 0; });
 }
 
 ImageType imageTypeOfData(const QByteArray &data)

@@ -7,6 +7,7 @@
 #include "flash/checks.h"
 #include "flash/icons.h"
 #include "flash/image.h"
+#include "flash/inorder.h"
 #include "flash/mediause.h"
 #include "flash/modbuscommands.h"
 #include "flash/needleframes.h"
@@ -29,21 +30,20 @@ QString now()
     return QDateTime::currentDateTime().toString("yyyy/MM/dd hh:mm:ss");
 }
 
-// Errors of a page stand under its heading, all others at the end.
-QString errorReport(QStringList errors, int pageCount)
+// Errors of a page, which begin with "Page3: ", stand under its heading, all others at the end.
+QString errorReport(const QStringList &errors, int pageCount)
 {
-    QString report;
-    for (int page = 0; page < pageCount; ++page) {
-        const QString heading = QStringLiteral("Page%1:").arg(page);
-        report += heading + '\n';
-        for (QString &error : errors)
-            if (error.startsWith(heading + ' ')) {
-                report += error.mid(heading.size() + 1) + '\n';
-                error.clear();
-            }
+    QVector<QString> sections(pageCount + 1);
+    for (int page = 0; page < pageCount; ++page)
+        sections[page] = QStringLiteral("Page%1:\n").arg(page);
+    for (const QString &error : errors) {
+        const int textAt = error.indexOf(": ") + 2;
+        bool isOfPage = error.startsWith("Page");
+        const int page = isOfPage ? error.midRef(4, textAt - 6).toInt(&isOfPage) : 0;
+        isOfPage = isOfPage && page < pageCount;
+        sections[isOfPage ? page : pageCount] += (isOfPage ? error.mid(textAt) : error) + '\n';
     }
-    errors.removeAll(QString());
-    return errors.isEmpty() ? report : report + errors.join('\n') + '\n';
+    return QStringList(sections.toList()).join(QString());
 }
 
 class Driver
@@ -75,9 +75,7 @@ public:
             return error;
 
         error = writeImage();
-        if (error.isEmpty())
-            writeLists();
-        writeLogs();
+        write(error.isEmpty() ? logs() + lists() : logs());
         if (error.isEmpty())
             log.line("Generate \"Tavrix-V3_Flash.bin\" file on " + now());
         return error;
@@ -86,17 +84,21 @@ public:
 private:
     QString readPages()
     {
-        for (int page = 0; page < job.facts.pagePictures.size(); ++page) {
+        const auto read = [&](int page) {
             const QString path = settings.projectPath + "Plugin/" + pageName(page) + ".cfg";
             const ProjectText file = readPageFile(path, settings.project.supplierId());
-            if (!file.isRead())
-                return file.error;
-            pages.push_back(parsePage(file.lines));
-            for (const QString &problem : qAsConst(pages.back().problems))
-                log.error(QStringLiteral("Page%1: ").arg(page) + problem);
-        }
+            return std::pair(file.error, parsePage(file.lines));
+        };
+        QString failure;
+        makeInOrder(job.facts.pagePictures.size(), settings.threads, read, [&](int number, auto page) {
+            if (failure.isEmpty())
+                failure = page.first;
+            for (const QString &problem : qAsConst(page.second.problems))
+                log.error(QStringLiteral("Page%1: ").arg(number) + problem);
+            pages.push_back(std::move(page.second));
+        });
         return pages.empty() ? QCoreApplication::translate("Build", "There aren't any page to bin!")
-                             : QString();
+                             : failure;
     }
 
     QString writeImage()
@@ -182,28 +184,39 @@ private:
         return names;
     }
 
-    void writeLists()
+    struct TextFile
+    {
+        QString name, text;
+        ByteOrderMark mark = ByteOrderMark::No;
+    };
+
+    QVector<TextFile> lists() const
     {
         const FrameOptions options{
             QByteArray(reinterpret_cast<const char *>(config.cmdHeader.data()), int(config.cmdHeader.size())),
             true, !settings.project.noCrc};
-        write("PageWidget.h", cHeader(pages));
-        write("TouchWidget.csv", widgetCsv(pages, WidgetTraits::Touch, context.varImage));
-        write("DisplayWidget.csv", widgetCsv(pages, WidgetTraits::Display, context.varImage));
-        write("SerialPortCommands.csv", serialCommands(pages, options, context.varImage));
+        return {{"PageWidget.h", cHeader(pages)},
+                {"TouchWidget.csv", widgetCsv(pages, WidgetTraits::Touch, context.varImage)},
+                {"DisplayWidget.csv", widgetCsv(pages, WidgetTraits::Display, context.varImage)},
+                {"SerialPortCommands.csv", serialCommands(pages, options, context.varImage)}};
     }
 
-    void writeLogs()
+    QVector<TextFile> logs() const
     {
-        write("Make_info.txt", log.lines.join('\n'), ByteOrderMark::Yes);
-        write("Make_error_info.txt", errorReport(log.errors, int(pages.size())), ByteOrderMark::Yes);
+        return {{"Make_info.txt", log.lines.join('\n'), ByteOrderMark::Yes},
+                {"Make_error_info.txt", errorReport(log.errors, int(pages.size())), ByteOrderMark::Yes}};
     }
 
-    // Beside the image: without these files it is still good.
-    void write(const QString &name, const QString &text, ByteOrderMark mark = ByteOrderMark::No)
+    // Each waits for the disk, so all go at once. The image is good without them.
+    void write(const QVector<TextFile> &files)
     {
-        if (!writeText(settings.projectPath + name, text, mark))
-            log.warning(saveError(settings.projectPath + name));
+        const auto write = [&](int i) {
+            return writeText(settings.projectPath + files[i].name, files[i].text, files[i].mark);
+        };
+        makeInOrder(files.size(), files.size(), write, [&](int i, bool isWritten) {
+            if (!isWritten)
+                log.warning(saveError(settings.projectPath + files[i].name));
+        });
     }
 
     BuildJob &job;

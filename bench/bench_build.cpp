@@ -1,0 +1,105 @@
+// uses: flash
+// What a whole build costs, as a ratio to reading and decoding the same pictures on one core: 100 pages at
+// 800 x 480 with a picture each, and 300 icons on them.
+#include "common/files.h"
+#include "flash/driver.h"
+#include "flash/image.h"
+#include "project/project.h"
+#include "widgets/types.h"
+
+#include <QCryptographicHash>
+#include <QElapsedTimer>
+#include <QGuiApplication>
+#include <QPainter>
+#include <QTemporaryDir>
+#include <cstdio>
+#include <functional>
+
+constexpr int pageCount = 100, iconCount = 300;
+
+static QImage picture(QSize size, int number)
+{
+    QImage image(size, QImage::Format_RGB32);
+    QLinearGradient gradient(0, 0, size.width(), size.height());
+    gradient.setColorAt(0, QColor::fromHsv(number * 7 % 360, 200, 90));
+    gradient.setColorAt(1, QColor(90, 160, 200));
+    QPainter painter(&image);
+    painter.fillRect(image.rect(), gradient);
+    for (int i = 0; i < size.width() / 4; ++i)
+        painter.fillRect((i + number) * 37 % size.width(), i * 91 % size.height(), 30, 12,
+                         QColor::fromHsv(i % 360, 200, 220));
+    return image;
+}
+
+static std::unique_ptr<Project> makeProject(const QString &folder)
+{
+    for (const QString &name : projectFolders)
+        QDir(folder).mkpath(name);
+    for (int page = 0; page < pageCount; ++page)
+        picture({800, 480}, page)
+            .save(QStringLiteral("%1/Picture/%2.png").arg(folder).arg(page, 4, 10, QChar('0')));
+    for (int icon = 0; icon < iconCount; ++icon)
+        picture({100, 60}, icon)
+            .save(QStringLiteral("%1/Icon/%2_icon.png").arg(folder).arg(icon, 4, 10, QChar('0')));
+
+    ProjectSettings settings;
+    settings.lcdWidth = 800;
+    settings.lcdHeight = 480;
+    auto project = Project::create(folder + "/Bench.uiprj", settings).project;
+    const QStringList icons = project->facts().iconFileList;
+    const WidgetType &button = *typeOf("button_0"), &label = *typeOf("label_0");
+    int nextWriteAddr = 0;
+    for (int page = 0; page < pageCount; ++page) {
+        QStringList lines = project->store.load(page).lines;
+        for (int i = 0; i < 24; ++i) {
+            const QRect place(i % 6 * 130, i / 6 * 110, 100, 60);
+            const WidgetPtr key = button.create(i, place, {project->facts(), nextWriteAddr});
+            button.setValue(*key, "unpressedIcon", icons[(3 * page + i) % iconCount]);
+            const WidgetPtr text = label.create(i, place, {project->facts(), nextWriteAddr});
+            lines += {button.toCfg(*key), label.toCfg(*text)};
+        }
+        if (!project->store.saveSnapshot(page, lines).isEmpty())
+            qFatal("the project cannot be written");
+    }
+    return project->saveAllPages().isEmpty() ? std::move(project) : nullptr;
+}
+
+static double milliseconds(const std::function<void()> &work)
+{
+    double best = 1e9;
+    for (int run = 0; run < 3; ++run) {
+        QElapsedTimer timer;
+        timer.start();
+        work();
+        best = qMin(best, timer.nsecsElapsed() / 1e6);
+    }
+    return best;
+}
+
+int main(int argc, char *argv[])
+{
+    qputenv("QT_QPA_PLATFORM", "offscreen");
+    QGuiApplication app(argc, argv);
+    QTemporaryDir folder;
+    const auto project = makeProject(folder.path());
+    const double decoding = milliseconds([&] {
+        for (const char *name : {"Picture/", "Icon/"})
+            for (const QString &file : listPictureFilesWithPng(folder.filePath(name)))
+                QImage::fromData(*readFile(folder.filePath(name + file)));
+    });
+    std::printf("decoding %.0f ms\n", decoding);
+    for (int threads : {1, 8}) {
+        QString result;
+        BuildJob job(*project);
+        job.settings.threads = threads;
+        job.settings.project.fixedTimestamp = true;
+        const double building = milliseconds([&] {
+            BuildLog log;
+            result = buildProject(job, log);
+        });
+        const QByteArray image = readFile(flashImagePath(job.settings)).value_or(QByteArray());
+        std::printf("%d threads: %.2f (%.0f ms) %s %s\n", threads, building / decoding, building,
+                    QCryptographicHash::hash(image, QCryptographicHash::Md5).toHex().left(8).constData(),
+                    qPrintable(result));
+    }
+}
