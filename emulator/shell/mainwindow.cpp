@@ -43,6 +43,7 @@ MainWindow::MainWindow()
         information->log(failure);
         showMessage(failure, this);
     });
+    giveRoomToPanel();
     loadLastBuild();
 }
 

@@ -12,7 +12,7 @@ namespace {
 
 enum VideoMode { Continue, Pause, Close, SinglePlay, RepeatPlay };
 
-constexpr int firstEndPair = 0x7018; // eight registers with an address, each followed by its value
+constexpr int firstEndPair = Register::Video + 6; // an address, followed by its value
 constexpr int endPairs = 8;
 
 } // namespace
@@ -121,6 +121,8 @@ void MediaDesk::carryOut(const Media::OpenCamera &wanted)
     auto *surface = new VideoSurface(camera.get());
     connect(surface, &VideoSurface::showImage, this,
             [this, wanted](const QImage &frame) { view.showCamera(frame, wanted.area); });
+    connect(camera.get(), &QCamera::errorOccurred, this,
+            [this] { emit problem("The camera does not work: " + camera->errorString()); });
     camera->setViewfinder(surface);
     camera->start();
 }

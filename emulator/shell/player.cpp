@@ -23,6 +23,10 @@ QByteArray wavFileOf(const QByteArray &samples)
 Player::Player(QObject *parent)
     : QObject(parent)
 {
+    // Frames come to a surface. Players would still try all ways to draw into a window, which can take
+    // seconds.
+    for (const char *sink : {"QT_GSTREAMER_WINDOW_VIDEOSINK", "QT_GSTREAMER_WIDGET_VIDEOSINK"})
+        qputenv(sink, "fakesink");
 }
 
 QMediaPlayer &Player::open()
