@@ -176,10 +176,9 @@ void DialogReg::on_tableWidget_clicked(const QModelIndex &cell)
 
 void DialogReg::on_tableWidget_doubleClicked(const QModelIndex &cell)
 {
-    if (cell.column() != VariableModel::VarAddr)
-        return;
-    showInTopBar(variables.row(cell.row()), variables.value(cell.row()));
     ui->lineEdit->clear();
+    if (cell.column() == VariableModel::VarAddr)
+        showInTopBar(variables.row(cell.row()), variables.value(cell.row()));
 }
 
 void DialogReg::on_tableWidget_customContextMenuRequested(const QPoint &place)

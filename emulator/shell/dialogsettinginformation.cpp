@@ -56,7 +56,8 @@ void Dialogsettinginformation::showGeneral(const UiConfig &config)
         flashType = "NorFlash";
     display(ui->comboBox_FalshType, flashType);
     display(ui->comboBox_FlhSize, flashSizeName(config.flashSize));
-    display(ui->comboBox_Rotate, QStringLiteral("%1 Degree").arg(config.rotate > 3 ? 0 : 90 * config.rotate));
+    display(ui->comboBox_Rotate,
+            QStringLiteral("%1 Degree").arg(config.rotate > 3 ? 0 : 90 * config.rotate, 3));
     display(ui->lineEdit_LangueNum, config.languageCount);
 
     ui->checkBox_AutoBL->setChecked(config.options & UiConfig::AutoDimming);

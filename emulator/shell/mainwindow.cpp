@@ -28,9 +28,17 @@ MainWindow::MainWindow()
     ui->tabWidget->setFixedPage(0);
     ui->splitter->setStretchFactor(1, 1); // the tabs take what the panel leaves
     media = new MediaDesk(*ui->label_Show);
-    media->setParent(this);
 
     connectPanel();
+    connectModule();
+    giveRoomToPanel();
+    loadLastBuild();
+}
+
+MainWindow::~MainWindow() = default;
+
+void MainWindow::connectModule()
+{
     connect(media, &MediaDesk::problem, information, &InformationPage::log);
     connect(media, &MediaDesk::videoEnded, this, [this] { workThread->post(writeVideoEnd); });
     connect(
@@ -43,11 +51,7 @@ MainWindow::MainWindow()
         information->log(failure);
         showMessage(failure, this);
     });
-    giveRoomToPanel();
-    loadLastBuild();
 }
-
-MainWindow::~MainWindow() = default;
 
 void MainWindow::connectPanel()
 {
@@ -92,14 +96,7 @@ void MainWindow::showImage(const QString &path, const QByteArray &image, bool is
         information->log("The file is damaged: parts of it may be missing. Build it again.");
         ui->tabWidget->setCurrentWidget(information);
     }
-    if (flash.isGenuine()) {
-        information->showInformation(flash.config);
-        dialogInfo->DialogInfo_Show_Setting(flash.config);
-    } else {
-        information->clearInformation();
-        information->log("Illegal UI file");
-        dialogInfo->DialogInfo_Clear_Setting();
-    }
+    showSettings(flash);
     dialogReg->AddrInit(folder, flash.config, flash.isGenuine());
     media->begin(folder);
     rememberPath("lastbin_path.ini", folder);
@@ -108,6 +105,20 @@ void MainWindow::showImage(const QString &path, const QByteArray &image, bool is
     ui->label_Show->setZoom(1);
     ui->label_Show->setFocus();
     giveRoomToPanel();
+}
+
+void MainWindow::showSettings(const FlashImage &flash)
+{
+    if (flash.reader.size() > firstFreeAddress)
+        information->showInformation(flash.config);
+    else
+        information->clearInformation();
+    if (flash.isGenuine()) {
+        dialogInfo->DialogInfo_Show_Setting(flash.config);
+    } else {
+        information->log("Illegal UI file");
+        dialogInfo->DialogInfo_Clear_Setting();
+    }
 }
 
 void MainWindow::giveRoomToPanel()

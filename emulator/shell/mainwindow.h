@@ -33,8 +33,10 @@ private slots:
 
 private:
     void connectPanel();
+    void connectModule();
     void loadLastBuild();
     void showImage(const QString &path, const QByteArray &image, bool isDamaged);
+    void showSettings(const FlashImage &flash);
     void showCycle(const CycleOutput &output, const QImage &picture, int darkness);
     void giveRoomToPanel();
 

@@ -18,7 +18,8 @@ constexpr int endPairs = 8;
 } // namespace
 
 MediaDesk::MediaDesk(PanelView &view)
-    : view(view)
+    : QObject(&view)
+    , view(view)
 {
     connect(&video, &Player::frameShown, this,
             [this](const QImage &frame) { this->view.showVideo(frame, videoArea); });
