@@ -10,7 +10,7 @@
 
 namespace {
 
-bool fits(QSize material, const WidgetPara &para)
+bool hasFittingSize(const WidgetPara &para, QSize material)
 {
     const WidgetTraits::Fit fit = para.type->traits.pictureFit;
     return material.height() == para.H && (fit == WidgetTraits::SameHeight || material.width() == para.W);
@@ -31,33 +31,55 @@ QString mediaFolderOf(const Field &field)
     }
 }
 
-bool hasFittingPictures(const WidgetPara &para, const ProjectFacts &project)
+class MaterialCheck
 {
-    const WidgetType &type = *para.type;
-    if (type.traits.pictureFit == WidgetTraits::AnySize)
-        return true;
-    for (const Field &field : type.fields) {
-        const QString folder = mediaFolderOf(field);
-        const QString material = folder.isEmpty() ? QString() : type.valueOf(para, field.key);
-        if (!material.isEmpty() && !fits(materialSizeOf(project.projectPath + folder + material), para))
-            return false;
+public:
+    explicit MaterialCheck(const ProjectFacts &project)
+        : project(project)
+    {
     }
-    return true;
-}
 
-// A page slides through its window along one axis and fills it along the other.
-bool hasFittingPage(const WidgetPara &para, const ProjectFacts &project)
-{
-    const WidgetType &type = *para.type;
-    const QString page = type.valueOf(para, "pageGoto");
-    if (!type.traits.slidesPage || page.isEmpty())
+    bool fits(const WidgetPara &para) { return hasFittingPictures(para) && hasFittingPage(para); }
+
+private:
+    bool hasFittingPictures(const WidgetPara &para)
+    {
+        const WidgetType &type = *para.type;
+        if (type.traits.pictureFit == WidgetTraits::AnySize)
+            return true;
+        for (const Field &field : type.fields) {
+            const QString folder = mediaFolderOf(field);
+            const QString material = folder.isEmpty() ? QString() : type.valueOf(para, field.key);
+            if (!material.isEmpty() && !hasFittingSize(para, sizeOf(folder + material)))
+                return false;
+        }
         return true;
-    const QString picture = project.pagePictures.value(firstNumberOf(page));
-    const QSize size =
-        picture.isEmpty() ? QSize(0, 0) : materialSizeOf(project.projectPath + "Picture/" + picture);
-    const bool isVertical = slideDirectionToIndex(type.valueOf(para, "direction")) == 0;
-    return isVertical ? size.width() == para.W : size.height() == para.H;
-}
+    }
+
+    // A page slides through its window along one axis and fills it along the other.
+    bool hasFittingPage(const WidgetPara &para)
+    {
+        const WidgetType &type = *para.type;
+        const QString page = type.valueOf(para, "pageGoto");
+        if (!type.traits.slidesPage || page.isEmpty())
+            return true;
+        const QString picture = project.pagePictures.value(firstNumberOf(page));
+        const QSize size = picture.isEmpty() ? QSize(0, 0) : sizeOf("Picture/" + picture);
+        const bool isVertical = slideDirectionToIndex(type.valueOf(para, "direction")) == 0;
+        return isVertical ? size.width() == para.W : size.height() == para.H;
+    }
+
+    QSize sizeOf(const QString &material)
+    {
+        const auto known = sizes.constFind(material);
+        return known != sizes.constEnd()
+                   ? *known
+                   : *sizes.insert(material, materialSizeOf(project.projectPath + material));
+    }
+
+    const ProjectFacts &project;
+    QHash<QString, QSize> sizes; // many widgets share a picture
+};
 
 } // namespace
 
@@ -91,10 +113,11 @@ QString checkPageLines(const std::vector<PageContents> &pages)
 
 QString checkMaterialSizes(const std::vector<PageContents> &pages, const ProjectFacts &project)
 {
+    MaterialCheck check(project);
     QString faults;
     for (int page = 0; page < int(pages.size()); ++page)
         for (const PageWidget &widget : pages[size_t(page)].widgets)
-            if (!hasFittingPictures(*widget.para, project) || !hasFittingPage(*widget.para, project))
+            if (!check.fits(*widget.para))
                 faults += pageName(page) + ':' + widget.para->objectName + ";\n";
     return faults.isEmpty()
                ? faults

@@ -75,7 +75,9 @@ public:
             return error;
 
         error = writeImage();
-        write(error.isEmpty() ? logs() + lists() : logs());
+        if (error.isEmpty())
+            writeLists();
+        writeLogs();
         if (error.isEmpty())
             log.line("Generate \"Tavrix-V3_Flash.bin\" file on " + now());
         return error;
@@ -184,39 +186,29 @@ private:
         return names;
     }
 
-    struct TextFile
-    {
-        QString name, text;
-        ByteOrderMark mark = ByteOrderMark::No;
-    };
-
-    QVector<TextFile> lists() const
+    void writeLists()
     {
         const FrameOptions options{
             QByteArray(reinterpret_cast<const char *>(config.cmdHeader.data()), int(config.cmdHeader.size())),
             true, !settings.project.noCrc};
-        return {{"PageWidget.h", cHeader(pages)},
-                {"TouchWidget.csv", widgetCsv(pages, WidgetTraits::Touch, context.varImage)},
-                {"DisplayWidget.csv", widgetCsv(pages, WidgetTraits::Display, context.varImage)},
-                {"SerialPortCommands.csv", serialCommands(pages, options, context.varImage)}};
+        write("PageWidget.h", cHeader(pages));
+        write("TouchWidget.csv", widgetCsv(pages, WidgetTraits::Touch, context.varImage));
+        write("DisplayWidget.csv", widgetCsv(pages, WidgetTraits::Display, context.varImage));
+        write("SerialPortCommands.csv", serialCommands(pages, options, context.varImage));
     }
 
-    QVector<TextFile> logs() const
+    void writeLogs()
     {
-        return {{"Make_info.txt", log.lines.join('\n'), ByteOrderMark::Yes},
-                {"Make_error_info.txt", errorReport(log.errors, int(pages.size())), ByteOrderMark::Yes}};
+        const QChar mark = QChar::ByteOrderMark;
+        write("Make_info.txt", mark + log.lines.join('\n'));
+        write("Make_error_info.txt", mark + errorReport(log.errors, int(pages.size())));
     }
 
-    // Each waits for the disk, so all go at once. The image is good without them.
-    void write(const QVector<TextFile> &files)
+    // The image is good without these files.
+    void write(const QString &name, const QString &text)
     {
-        const auto write = [&](int i) {
-            return writeText(settings.projectPath + files[i].name, files[i].text, files[i].mark);
-        };
-        makeInOrder(files.size(), files.size(), write, [&](int i, bool isWritten) {
-            if (!isWritten)
-                log.warning(saveError(settings.projectPath + files[i].name));
-        });
+        if (!writeFileSoon(settings.projectPath + name, text.toUtf8()))
+            log.warning(saveError(settings.projectPath + name));
     }
 
     BuildJob &job;
