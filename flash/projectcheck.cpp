@@ -1,0 +1,162 @@
+#include "flash/projectcheck.h"
+
+#include "common/files.h"
+#include "common/pictures.h"
+#include "project/project.h"
+#include "widgets/types.h"
+
+#include <QDir>
+#include <QSet>
+
+namespace {
+
+struct MediaFolder
+{
+    const char *name;
+    QStringList patterns;
+    int digits; // that a file's number has
+};
+
+const QVector<MediaFolder> &mediaFolders()
+{
+    static const QStringList pictures{"*.png", "*.bmp", "*.jpg"};
+    static const QVector<MediaFolder> folders{{"FontBin", {"*.bin"}, 2}, {"Gif", {"*.gif"}, 4},
+                                              {"Icon", pictures, 4},     {"Picture", pictures, 4},
+                                              {"Video", {"*.mp3"}, 4},   {"WavBin", {"*.bin"}, 4}};
+    return folders;
+}
+
+QStringList filesOf(const QString &folder, const QStringList &patterns)
+{
+    return QDir(folder).entryList(patterns, QDir::Files, QDir::Name | QDir::IgnoreCase);
+}
+
+// "0001.png" or "0001_start.png". What stands in place of the first one's number is not looked at.
+bool isNumbered(const QString &name, int digits)
+{
+    if (name.size() <= digits)
+        return false;
+    bool isNumber = false;
+    name.leftRef(digits).toInt(&isNumber);
+    return (name[digits] == '_' && isNumber) || (name[digits] == '.' && name.count('.') == 1);
+}
+
+QString badNames(const QString &folder, const MediaFolder &media)
+{
+    QString lines;
+    for (const QString &name : filesOf(folder, media.patterns))
+        if (!isNumbered(name, media.digits))
+            lines += '"' + folder + '/' + name + "\"\n";
+    return lines;
+}
+
+QString repeatedNumbers(const QString &folder, const MediaFolder &media)
+{
+    QString lines;
+    QSet<QString> numbers;
+    for (const QString &name : filesOf(folder, media.patterns)) {
+        const QString number = name.left(media.digits);
+        if (numbers.contains(number))
+            lines += '"' + folder + '/' + name + "\" File name is repeated!\n";
+        numbers += number;
+    }
+    return lines;
+}
+
+using FolderCheck = QString (*)(const QString &folder, const MediaFolder &media);
+
+QString checkFolders(const QString &projectPath, const char *title, FolderCheck check)
+{
+    QString sections;
+    for (const MediaFolder &media : mediaFolders()) {
+        const QString lines = check(projectPath + media.name, media);
+        if (!lines.isEmpty())
+            sections += QString(media.name) + " Folder:\n" + lines;
+    }
+    return sections.isEmpty() ? sections : QString(title) + '\n' + sections + '\n';
+}
+
+QString sizeText(const QString &path, QSize size)
+{
+    return QStringLiteral("%1 尺寸:%2x%3").arg(path).arg(size.width()).arg(size.height());
+}
+
+// An icon and those that replace it in other languages are matched by their numbers.
+QString checkIconSizes(const QString &folder)
+{
+    const QStringList patterns{"*.png", "*.jpg", "*.jpeg", "*.bmp"};
+    const QDir icons(folder);
+    QString lines;
+    for (const QString &language :
+         icons.entryList(QDir::Dirs | QDir::NoDotAndDotDot, QDir::Name | QDir::IgnoreCase)) {
+        const QDir translated(icons.filePath(language));
+        const QStringList names = filesOf(translated.path(), patterns);
+        for (const QString &name : filesOf(folder, patterns)) {
+            const auto other = std::find_if(names.begin(), names.end(), [&](const QString &candidate) {
+                return candidate.leftRef(4) == name.leftRef(4);
+            });
+            if (other == names.end())
+                continue;
+            const QString pathA = icons.absoluteFilePath(name), pathB = translated.absoluteFilePath(*other);
+            const QSize sizeA = imageSizeOf(pathA), sizeB = imageSizeOf(pathB);
+            if (!sizeA.isEmpty() && !sizeB.isEmpty() && sizeA != sizeB)
+                lines += "尺寸不同 - 文件名:" + name + "\n  A 路径:" + sizeText(pathA, sizeA) +
+                         "\n  B 路径:" + sizeText(pathB, sizeB) + '\n';
+        }
+    }
+    return lines;
+}
+
+void removeBelow(const QString &folder)
+{
+    for (const QString &file : listFilesBelow(folder, {"*.bin", "*.tmp"}))
+        QFile::remove(folder + file);
+}
+
+} // namespace
+
+QString checkAssetFolders(const QString &projectPath)
+{
+    return checkFolders(projectPath, "Incorrect file naming!", badNames) +
+           checkFolders(projectPath, "File name is repeated!", repeatedNumbers) +
+           checkIconSizes(projectPath + "Icon");
+}
+
+QString checkWidgetPositions(const Project &project)
+{
+    const ProjectSettings &settings = project.settings();
+    const QRect pageArea(0, 0, settings.designWidth(), settings.designHeight());
+    QString lines;
+    for (int page = 0; page < project.pageCount(); ++page) {
+        const ProjectText file = readPageFile(project.store.committedFile(page), settings.supplierId());
+        if (!file.isRead())
+            lines += file.error + '\n';
+        for (const QString &line : file.lines) {
+            const WidgetType *type = typeOf(line);
+            if (!type || type->traits.mayLieOutside)
+                continue;
+            const WidgetPtr para = type->fromCfg(line);
+            const QPoint corner = type->writtenCorner(line);
+            if (!pageArea.contains(QRect(corner, QSize(para->W, para->H))))
+                lines += QStringLiteral("Page%1,widget_Name:%2, X:%3 Y:%4\n")
+                             .arg(page)
+                             .arg(para->objectName)
+                             .arg(corner.x())
+                             .arg(corner.y());
+        }
+    }
+    return lines.isEmpty() ? lines : "Out of page range!\n" + lines;
+}
+
+QString checkProject(const Project &project)
+{
+    return checkAssetFolders(project.projectPath()) + checkWidgetPositions(project);
+}
+
+void clearProject(const QString &projectPath)
+{
+    for (const char *folder : {"Plugin/", "Picture/", "Gif/", "Icon/"})
+        removeBelow(projectPath + folder);
+    for (const char *file : {"FontBin/Font_all.bin", "WavBin/Wav_all.bin", "Tavrix-II_Flash.bin"})
+        QFile::remove(projectPath + file);
+}
