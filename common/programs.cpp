@@ -2,17 +2,25 @@
 
 #include <QCoreApplication>
 #include <QDir>
-#include <QFileInfo>
 #include <QProcess>
+
+namespace {
+
+QString pathOf(const QString &name)
+{
+    return QDir(QCoreApplication::applicationDirPath()).filePath(name);
+}
+
+} // namespace
 
 bool isProgramRunning(const QString &name)
 {
-    const QString rebuilt = name + QStringLiteral(" (deleted)"); // its file was replaced while it runs
+    const QString path = pathOf(name);
+    const QString replaced = path + QStringLiteral(" (deleted)"); // by a newer one while it runs
     const QDir processes(QStringLiteral("/proc"));
     for (const QString &process : processes.entryList({"[0-9]*"}, QDir::Dirs)) {
         const QString program = QFile::symLinkTarget(processes.filePath(process + QStringLiteral("/exe")));
-        const QString file = QFileInfo(program).fileName();
-        if (file == name || file == rebuilt)
+        if (program == path || program == replaced)
             return true;
     }
     return false;
@@ -20,9 +28,9 @@ bool isProgramRunning(const QString &name)
 
 QString startProgram(const QString &name)
 {
-    const QDir folder(QCoreApplication::applicationDirPath());
-    if (QProcess::startDetached(folder.filePath(name), {}, folder.path()))
+    const QString path = pathOf(name), folder = QCoreApplication::applicationDirPath();
+    if (QProcess::startDetached(path, {}, folder))
         return QString();
     return QCoreApplication::translate("MainWindow", "%1 cannot be started: it is missing in %2")
-        .arg(name, folder.path());
+        .arg(name, folder);
 }

@@ -3,8 +3,8 @@
 
 #include <QString>
 
-bool isProgramRunning(const QString &name); // "Meldrin", started by this user
+// The names are those of the files beside this program: "Meldrin".
+bool isProgramRunning(const QString &name); // started by this user
 
-// Starts the program that lies beside this one, to run on its own. An error text for the user, empty when all
-// went well.
+// To run on its own. An error text for the user, empty when all went well.
 [[nodiscard]] QString startProgram(const QString &name);

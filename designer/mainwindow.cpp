@@ -337,7 +337,8 @@ void MainWindow::loadSettings()
     if (!restoreGeometry(settings.value("WindowGeometry").toByteArray()))
         setWindowState(Qt::WindowMaximized);
     ui->splitter->setStretchFactor(1, 1);
-    ui->splitter->setSizes({222, 740, 300});
+    ui->splitter->resize(1280, 700);
+    ui->splitter->setSizes({208, 804, 260}); // a page of 800 pixels fits
     ui->splitter_Left->setSizes({180, 480});
     ui->splitter_Middle->setSizes({560, 100});
     ui->splitter_Right->setSizes({200, 460});

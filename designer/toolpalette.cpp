@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr int margin = 6, iconSize = 24, buttonSize = 33;
+constexpr int margin = 4, iconSize = 24, buttonSize = 32;
 
 } // namespace
 

@@ -89,6 +89,8 @@ Project::Project(const QString &projectFile, const ProjectSettings &settings, co
     , savedPageInfoList(pageInfoList)
     , savedSettings(settingsText(settings))
 {
+    for (const QString &name : projectFolders) // empty ones get lost in archives and version control
+        QDir(folder).mkpath(name);
     materialAreas = readMaterialAreas(materialAreasFile()).value_or(MaterialAreas());
     for (int page = 0; page < pageCount(); ++page)
         keepBackups(store.committedFile(page));
@@ -113,9 +115,8 @@ Project::Opened Project::create(const QString &projectFile, const ProjectSetting
     if (!folder.entryList({"*.uiprj"}).isEmpty() ||
         !QDir(folder.filePath("Plugin")).entryList({"Page*.cfg"}).isEmpty())
         return {nullptr, tr("This folder already holds a project: choose another one")};
-    for (const QString &name : projectFolders)
-        if (!folder.mkpath(name))
-            return {nullptr, saveError(folder.filePath(name))};
+    if (!folder.mkpath(QStringLiteral(".")))
+        return {nullptr, saveError(folder.path())};
 
     Project project(path, settings, {});
     for (PageInfo info : firstPages(folder.filePath("Picture"))) {
