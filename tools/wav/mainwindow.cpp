@@ -76,10 +76,10 @@ void MainWindow::openFolderOf(const QString &wavPath)
     ui->listWidget->setCurrentRow(names.indexOf(fileNameOfPath(wavPath)));
 }
 
-void MainWindow::on_listWidget_currentRowChanged(int row)
+void MainWindow::on_listWidget_itemSelectionChanged()
 {
-    if (row >= 0)
-        scanWavFile(inputFolder + ui->listWidget->item(row)->text());
+    for (const QListWidgetItem *item : ui->listWidget->selectedItems()) // one at most
+        scanWavFile(inputFolder + item->text());
 }
 
 void MainWindow::scanWavFile(const QString &path)

@@ -28,7 +28,7 @@ private slots:
     void on_comboBox_Channel_activated(int) { showBinSize(); }
     void on_comboBox_BitsSample_activated(int);
     void on_comboBox_Speed_activated(int) { showBinSize(); }
-    void on_listWidget_currentRowChanged(int row);
+    void on_listWidget_itemSelectionChanged();
 
 private:
     void scanWavFile(const QString &path);
