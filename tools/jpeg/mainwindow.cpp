@@ -22,14 +22,17 @@ MainWindow::MainWindow()
     : ui(std::make_unique<Ui::MainWindow>())
 {
     ui->setupUi(this);
+    connect(ui->lineEdit, &QLineEdit::textChanged, ui->statusbar, &QStatusBar::clearMessage);
 }
 
 MainWindow::~MainWindow() = default;
 
 void MainWindow::on_pushButton_Select_clicked()
 {
-    ui->lineEdit->setText(
-        QFileDialog::getExistingDirectory(this, "Select the folder where the JPG images are located"));
+    const QString folder = QFileDialog::getExistingDirectory(
+        this, "Select the folder where the JPG images are located", ui->lineEdit->text());
+    if (!folder.isEmpty())
+        ui->lineEdit->setText(folder);
 }
 
 void MainWindow::on_pushButton_convert_clicked()
