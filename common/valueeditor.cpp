@@ -1,7 +1,7 @@
 #include "common/valueeditor.h"
 
 #include "common/hexlists.h"
-#include "ui_valueeditor.h"
+#include "common/ui_valueeditor.h"
 
 #include <QRegularExpressionValidator>
 #include <QSignalBlocker>

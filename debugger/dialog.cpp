@@ -6,7 +6,7 @@
 #include "common/tablelook.h"
 #include "common/text.h"
 #include "debugger/commandfile.h"
-#include "ui_dialog.h"
+#include "debugger/ui_dialog.h"
 
 #include <QCloseEvent>
 #include <QFileDialog>

@@ -5,8 +5,8 @@
 #include "common/text.h"
 #include "debugger/hidtransport.h"
 #include "debugger/serialtransport.h"
+#include "debugger/ui_transportpanel.h"
 #include "format/commandframe.h"
-#include "ui_transportpanel.h"
 
 #include <QIntValidator>
 #include <QSerialPortInfo>

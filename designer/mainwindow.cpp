@@ -7,10 +7,10 @@
 #include "designer/builder.h"
 #include "designer/projectdialogs.h"
 #include "designer/session.h"
+#include "designer/ui_mainwindow.h"
 #include "dialogs/datadialog.h"
 #include "dialogs/dialogabout.h"
 #include "dialogs/paradialogs.h"
-#include "ui_mainwindow.h"
 
 #include <QActionGroup>
 #include <QCloseEvent>

@@ -1,6 +1,6 @@
 #include "dialogs/dialogabout.h"
 
-#include "ui_dialogabout.h"
+#include "dialogs/ui_dialogabout.h"
 
 #include <QIcon>
 

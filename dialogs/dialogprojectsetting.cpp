@@ -1,7 +1,7 @@
 #include "dialogs/dialogprojectsetting.h"
 
 #include "common/messages.h"
-#include "ui_dialogprojectsetting.h"
+#include "dialogs/ui_dialogprojectsetting.h"
 
 #include <QCloseEvent>
 #include <QListView>

@@ -3,9 +3,9 @@
 #include "common/tablelook.h"
 #include "common/text.h"
 #include "emulator/shell/frametext.h"
+#include "emulator/shell/ui_dialogreg.h"
 #include "emulator/shell/workthread.h"
 #include "format/commandframe.h"
-#include "ui_dialogreg.h"
 
 #include <QHeaderView>
 #include <QMenu>

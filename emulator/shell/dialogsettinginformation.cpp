@@ -2,7 +2,7 @@
 
 #include "common/text.h"
 #include "emulator/shell/configtext.h"
-#include "ui_dialogsettinginformation.h"
+#include "emulator/shell/ui_dialogsettinginformation.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include "common/text.h"
 #include "emulator/shell/configtext.h"
-#include "ui_informationpage.h"
+#include "emulator/shell/ui_informationpage.h"
 
 InformationPage::InformationPage(QWidget *parent)
     : QWidget(parent)

@@ -7,7 +7,7 @@
 #include "emulator/shell/dialogsettinginformation.h"
 #include "emulator/shell/informationpage.h"
 #include "emulator/shell/mediadesk.h"
-#include "ui_mainwindow.h"
+#include "emulator/shell/ui_mainwindow.h"
 
 #include <QFileDialog>
 #include <QScreen>

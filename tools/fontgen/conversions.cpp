@@ -3,7 +3,7 @@
 #include "common/messages.h"
 #include "common/text.h"
 #include "tools/fontgen/mainwindow.h"
-#include "ui_mainwindow.h"
+#include "tools/fontgen/ui_mainwindow.h"
 
 namespace {
 

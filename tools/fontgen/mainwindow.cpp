@@ -5,7 +5,7 @@
 #include "common/savedialog.h"
 #include "common/text.h"
 #include "tools/fontgen/patterns.h"
-#include "ui_mainwindow.h"
+#include "tools/fontgen/ui_mainwindow.h"
 
 #include <QCloseEvent>
 #include <QFileDialog>

@@ -2,7 +2,7 @@
 
 #include "common/messages.h"
 #include "tools/jpeg/recompress.h"
-#include "ui_mainwindow.h"
+#include "tools/jpeg/ui_mainwindow.h"
 
 #include <QFileDialog>
 #include <QMessageBox>

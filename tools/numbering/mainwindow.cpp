@@ -5,7 +5,7 @@
 #include "common/messages.h"
 #include "common/text.h"
 #include "tools/numbering/numbering.h"
-#include "ui_mainwindow.h"
+#include "tools/numbering/ui_mainwindow.h"
 
 #include <QFileDialog>
 #include <QRegularExpressionValidator>

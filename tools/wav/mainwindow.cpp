@@ -4,7 +4,7 @@
 #include "common/messages.h"
 #include "common/savedialog.h"
 #include "common/text.h"
-#include "ui_mainwindow.h"
+#include "tools/wav/ui_mainwindow.h"
 
 #include <QFileDialog>
 #include <QGuiApplication>
