@@ -50,7 +50,9 @@ QToolButton:hover { background: #E3ECF7; }
 QToolButton:pressed, QToolButton:checked { background: #CFE0F3; }
 QStatusBar { background: #FBFCFD; border-top: 1px solid #DDE1E7; }
 QFrame[section="true"] { background: white; border: 1px solid #DDE1E7; border-radius: 6px; }
+QFrame[panel="true"] { background: #D9DFE7; border-radius: 4px; }
 QLabel[heading="true"] { font-weight: bold; }
+QLabel[bar="true"] { background: #D9DFE7; font-weight: bold; padding: 5px 8px; }
 QSplitter::handle { background: #E6E9EE; }
 QScrollBar { background: transparent; border: none; }
 QScrollBar:vertical { width: 10px; }
