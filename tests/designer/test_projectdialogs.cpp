@@ -1,0 +1,88 @@
+#include "common/files.h"
+#include "common/text.h"
+#include "designer/projectdialogs.h"
+#include "designer/session.h"
+#include "dialogs/datatable.h"
+#include "dialogs/dialogmodbus.h"
+#include "dialogs/dialogvariablecontrol.h"
+
+#include <QAbstractButton>
+#include <QMessageBox>
+#include <QTemporaryDir>
+#include <QtTest>
+
+// The windows that stay open beside the designer's write to the project they were opened for, and only there.
+class TestProjectDialogs : public QObject
+{
+    Q_OBJECT
+
+private slots:
+    void modbusCommands()
+    {
+        QTemporaryDir folder;
+        QWidget window;
+        Session session(&window);
+        ProjectDialogs dialogs(&session, &window);
+        const QString first = makeProject(folder, "A"), second = makeProject(folder, "B");
+
+        session.open(first);
+        dialogs.editCommands();
+        auto *commands = window.findChild<DialogModbus *>();
+        fillRow(*commands->findChild<DataTable *>(), "0x01");
+        session.saveAll();
+        QVERIFY(commandsOf(first).contains("0x01"));
+
+        fillRow(*commands->findChild<DataTable *>(), "0x02");
+        QTimer::singleShot(0, [] {
+            auto *question = qobject_cast<QMessageBox *>(QApplication::activeModalWidget());
+            question->button(QMessageBox::Yes)->click();
+        });
+        session.open(second);
+        QVERIFY(commandsOf(first).contains("0x02"));
+        QCOMPARE(commandsOf(second), QByteArray());
+        QVERIFY(session.close());
+    }
+
+    void variableBatches()
+    {
+        QTemporaryDir folder;
+        QWidget window;
+        Session session(&window);
+        ProjectDialogs dialogs(&session, &window);
+        session.open(makeProject(folder, "A"));
+        dialogs.editVariableBatches();
+        auto *writes = window.findChild<DialogVariablecontrol *>()->findChildren<DataTable *>()[1];
+        writes->item(0, 0)->setText("0x10");
+        session.page()->switchToPage(1);
+        QCOMPARE(writes->text(0, 0), QString("0xFFFF"));
+        session.page()->switchToPage(0);
+        QCOMPARE(writes->text(0, 0), QString("0x0010"));
+        QVERIFY(session.close());
+    }
+
+private:
+    static QString makeProject(const QTemporaryDir &folder, const QString &name)
+    {
+        const QString file = folder.filePath(name + "/P.uiprj");
+        QDir().mkpath(folderOfPath(file));
+        const auto created = Project::create(file, ProjectSettings());
+        return created.project && created.project->newPage().isEmpty() &&
+                       created.project->newPage().isEmpty() && created.project->saveAllPages().isEmpty()
+                   ? file
+                   : QString();
+    }
+
+    static QByteArray commandsOf(const QString &projectFile)
+    {
+        return readFile(folderOfPath(projectFile) + "command.list").value_or(QByteArray());
+    }
+
+    static void fillRow(DataTable &table, const QString &text)
+    {
+        for (int column = 1; column < 10; ++column)
+            table.item(0, column)->setText(text);
+    }
+};
+
+QTEST_MAIN(TestProjectDialogs)
+#include "test_projectdialogs.moc"
