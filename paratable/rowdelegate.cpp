@@ -36,10 +36,12 @@ RowDelegate::RowDelegate(const RowModel &model, QObject *parent)
 {
 }
 
+// A colour's swatch is mark enough.
 bool RowDelegate::hasMark(const QModelIndex &index) const
 {
     const Editor::Kind kind = model.row(index.row()).editor.kind;
-    return index.column() == RowModel::ValueColumn && kind != Editor::None && kind != Editor::Fixed;
+    return index.column() == RowModel::ValueColumn && kind != Editor::None && kind != Editor::Fixed &&
+           kind != Editor::Colour;
 }
 
 void RowDelegate::initStyleOption(QStyleOptionViewItem *option, const QModelIndex &index) const
@@ -54,6 +56,9 @@ void RowDelegate::initStyleOption(QStyleOptionViewItem *option, const QModelInde
         option->decorationSize = QSize(side, side);
         option->icon = colourSwatch(colourOf(row.text), side, option->widget->devicePixelRatioF());
     }
+    if (hasMark(index))
+        option->text =
+            option->fontMetrics.elidedText(option->text, Qt::ElideRight, option->rect.width() - markWidth);
 }
 
 void RowDelegate::paint(QPainter *painter, const QStyleOptionViewItem &option, const QModelIndex &index) const

@@ -30,7 +30,7 @@ RowTable::RowTable(RowModel *rows, QWidget *parent)
     horizontalHeader()->setStretchLastSection(true);
     horizontalHeader()->setHighlightSections(false);
     horizontalHeader()->setDefaultAlignment(Qt::AlignLeft | Qt::AlignVCenter);
-    horizontalHeader()->resizeSection(RowModel::CaptionColumn, 140);
+    horizontalHeader()->resizeSection(RowModel::CaptionColumn, 130);
     connect(this, &QTableView::doubleClicked, this, [this](const QModelIndex &index) {
         if (openEditor(index.row()) != Answer::Taken)
             editValue(index.row());
