@@ -89,8 +89,10 @@ void LanguageTextEditor::addWidget(int position)
 
 int LanguageTextEditor::exec()
 {
-    if (fileRows)
+    if (fileRows) {
+        backUpLanguageRows(path);
         return QDialog::exec();
+    }
     showReadError(path, parentWidget());
     return Rejected;
 }

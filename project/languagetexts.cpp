@@ -5,7 +5,8 @@
 #include "project/datafile.h"
 
 #include <QCoreApplication>
-#include <QFile>
+#include <QDateTime>
+#include <QFileInfo>
 
 namespace {
 
@@ -54,6 +55,22 @@ bool writeLanguageRows(const QString &path, const LanguageRows &rows)
         file += cells.join(u',') + u'\n';
     }
     return writeText(path, file, ByteOrderMark::Yes, LineEnd::CrLf);
+}
+
+void backUpLanguageRows(const QString &path)
+{
+    const auto bytes = readFile(path);
+    if (!bytes)
+        return;
+    QFileInfo oldest;
+    for (int number = 0; number < 6; ++number) {
+        const QFileInfo backup(path.chopped(1) + u'b' + QString::number(number));
+        if (number == 0 || !backup.exists() || backup.lastModified() < oldest.lastModified())
+            oldest = backup;
+        if (!oldest.exists())
+            break;
+    }
+    writeFile(oldest.filePath(), *bytes);
 }
 
 const LanguageRow *findLanguageRow(const LanguageRows &rows, const QString &name)

@@ -21,6 +21,9 @@ std::optional<LanguageRows> readLanguageRows(const QString &path);
 // One row a name: the first.
 [[nodiscard]] bool writeLanguageRows(const QString &path, const LanguageRows &rows);
 
+// Keeps the file as it is in one of the six backups "PageNNNN.csb0" to "csb5", which take turns.
+void backUpLanguageRows(const QString &path);
+
 const LanguageRow *findLanguageRow(const LanguageRows &rows, const QString &name);
 void replaceLanguageRow(LanguageRows &rows, const LanguageRow &row); // or appends it
 

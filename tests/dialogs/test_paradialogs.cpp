@@ -219,6 +219,7 @@ private slots:
         open(test, Editor::Languages, 0);
         QCOMPARE(test.page->pageLines(), lines);
         QCOMPARE(readLanguageRows(path)->size(), 1);
+        QCOMPARE(readFile(path.chopped(4) + ".csb0"), readFile(path));
 
         whenOpen<LanguageTextEditor>([&](auto &dialog) {
             auto *table = dialog.template findChild<QTableWidget *>();
