@@ -240,6 +240,26 @@
         <translation>自动保存</translation>
     </message>
     <message>
+        <source>Check project</source>
+        <translation>检查工程</translation>
+    </message>
+    <message>
+        <source>Clear project</source>
+        <translation>清理工程</translation>
+    </message>
+    <message>
+        <source>  The saved project has no faults</source>
+        <translation>  已保存的工程没有问题</translation>
+    </message>
+    <message>
+        <source>  The saved project has faults: see the log</source>
+        <translation>  已保存的工程有问题，请查看日志</translation>
+    </message>
+    <message>
+        <source>Clean project - Done</source>
+        <translation>清理工程完成</translation>
+    </message>
+    <message>
         <source>Build project</source>
         <translation>编译工程</translation>
     </message>

@@ -11,6 +11,7 @@
 #include "dialogs/datadialog.h"
 #include "dialogs/dialogabout.h"
 #include "dialogs/paradialogs.h"
+#include "flash/projectcheck.h"
 
 #include <QActionGroup>
 #include <QCloseEvent>
@@ -226,20 +227,39 @@ void MainWindow::finishBuild(const QString &failure, const QStringList &problems
     statusLabel->setText(QStringLiteral("  ") + end);
     const QStringList texts = QStringList{failure} + problems;
     for (const QString &text : texts)
-        if (!text.isEmpty())
-            ui->textEdit->appendHtml(
-                QStringLiteral("<font color='#C53030'>%1</font>").arg(text.toHtmlEscaped()));
+        logProblem(text);
     if (!failure.isEmpty() || !problems.isEmpty())
         showInfoBox(end + QStringLiteral(":\n") +
                         QStringList(texts.mid(0, mostShownProblems)).join(u'\n').trimmed(),
                     tr("Warning"), this);
 }
 
+// Looks at the project as last saved.
+void MainWindow::on_actionCheckProject_triggered()
+{
+    const QString report = checkProject(*session->project());
+    ui->textEdit->clear();
+    for (const QString &line : report.split(u'\n'))
+        logProblem(line);
+    statusLabel->setText(report.isEmpty() ? tr("  The saved project has no faults")
+                                          : tr("  The saved project has faults: see the log"));
+    const QString file = session->project()->projectPath() + QStringLiteral("Project-error-information.txt");
+    if (!writeText(file, report, ByteOrderMark::No))
+        showInfoBox(saveError(file), tr("Warning"), this);
+}
+
+void MainWindow::on_actionClearPrj_triggered()
+{
+    clearProject(session->project()->projectPath());
+    showInfoBox(tr("Clean project - Done"), tr("Message"), this);
+}
+
 void MainWindow::enableProjectFiles(bool enable)
 {
     for (QAction *action :
          {ui->actionNew_project, ui->actionInput_uiprj, ui->menuRecent->menuAction(), ui->actionSave_All,
-          ui->actionClose_project, ui->actionProject_Setting, ui->actionMake_bin, ui->menuData->menuAction()})
+          ui->actionClose_project, ui->actionProject_Setting, ui->actionMake_bin, ui->actionCheckProject,
+          ui->actionClearPrj, ui->menuData->menuAction()})
         action->setEnabled(enable);
 }
 
@@ -273,7 +293,8 @@ void MainWindow::enableCommands(bool enable)
 {
     QList<QAction *> commands =
         ui->menuEdit->actions() + ui->menuArrange->actions() + ui->menuData->actions();
-    commands += {ui->actionSave_All, ui->actionClose_project, ui->actionProject_Setting, ui->actionMake_bin,
+    commands += {ui->actionSave_All, ui->actionClose_project, ui->actionProject_Setting,
+                 ui->actionMake_bin, ui->actionCheckProject,  ui->actionClearPrj,
                  ui->actionZoomin,   ui->actionZoomout,       ui->actionOriginal};
     for (QAction *action : qAsConst(commands))
         action->setEnabled(enable);
@@ -305,6 +326,12 @@ void MainWindow::showProject()
 void MainWindow::log(const QString &line)
 {
     ui->textEdit->appendPlainText(line);
+}
+
+void MainWindow::logProblem(const QString &text)
+{
+    if (!text.isEmpty())
+        ui->textEdit->appendHtml(QStringLiteral("<font color='#C53030'>%1</font>").arg(text.toHtmlEscaped()));
 }
 
 void MainWindow::on_menuRecent_aboutToShow()

@@ -38,6 +38,8 @@ private slots:
     void on_actionNew_project_triggered();
     void on_actionInput_uiprj_triggered();
     void on_actionMake_bin_triggered();
+    void on_actionCheckProject_triggered();
+    void on_actionClearPrj_triggered();
     void on_actionAbout_triggered();
     void on_menuRecent_aboutToShow();
 
@@ -54,6 +56,7 @@ private:
     void showProject();
     void markModified();
     void log(const QString &line);
+    void logProblem(const QString &text);
 
     void loadSettings();
     void saveSettings();

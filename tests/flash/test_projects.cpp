@@ -1,5 +1,6 @@
-// Builds project folders: those named as arguments, else the folders of tests/flash/projects. A folder is
-// built in a copy, and its "expected.txt" says what must come of it; lines that begin with # are remarks.
+// Builds project folders: those named as arguments, else the examples and the folders of
+// tests/flash/projects. A folder is built in a copy, and its "expected.txt" says what must come of it; lines
+// that begin with # are remarks. Without that file the image must be ready and lack nothing.
 //
 //   fails page parameters are incorrect.     the build ends with this message; without such a line it must
 //                                            be ready; PROJECT stands for the folder
@@ -84,16 +85,16 @@ public:
 
     int run()
     {
-        const auto expected = readTextLines(folder + "/expected.txt");
+        const QStringList expected = readTextLines(folder + "/expected.txt").value_or(QStringList());
         const QStringList files = QDir(copy.path()).entryList({"*.uiprj"});
-        if (!expected || files.isEmpty()) {
-            fail("there is no project, or no expected.txt");
+        if (files.isEmpty()) {
+            fail("there is no project");
             return failures;
         }
         build(copy.filePath(files.first()));
         QStringList wantedErrors;
         QString wantedFailure;
-        for (const QString &line : *expected) {
+        for (const QString &line : expected) {
             const QString word = line.section(' ', 0, 0), rest = line.section(' ', 1);
             if (word == "error")
                 wantedErrors += rest;
@@ -197,11 +198,12 @@ int main(int argc, char *argv[])
 {
     QGuiApplication app(argc, argv);
     QStringList folders = app.arguments().mid(1);
-    if (folders.isEmpty()) {
-        const QDir all(SOURCE_DIR "/tests/flash/projects");
-        for (const QString &name : all.entryList(QDir::Dirs | QDir::NoDotAndDotDot))
-            folders += all.filePath(name);
-    }
+    if (folders.isEmpty())
+        for (const char *place : {"/examples", "/tests/flash/projects"}) {
+            const QDir all(SOURCE_DIR + QString(place));
+            for (const QString &name : all.entryList(QDir::Dirs | QDir::NoDotAndDotDot))
+                folders += all.filePath(name);
+        }
     int failures = 0;
     for (const QString &folder : folders)
         failures += ProjectCase(QDir(folder).absolutePath()).run();
