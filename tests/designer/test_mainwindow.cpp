@@ -1,0 +1,371 @@
+#include "canvas/canvas.h"
+#include "common/files.h"
+#include "common/theme.h"
+#include "designer/mainwindow.h"
+#include "designer/pagetable.h"
+#include "designer/widgettable.h"
+
+#include <QAbstractButton>
+#include <QComboBox>
+#include <QDialogButtonBox>
+#include <QDirIterator>
+#include <QFileDialog>
+#include <QLabel>
+#include <QLineEdit>
+#include <QMenuBar>
+#include <QMessageBox>
+#include <QPlainTextEdit>
+#include <QPushButton>
+#include <QTemporaryDir>
+#include <QToolButton>
+#include <QtTest>
+#include <csignal>
+
+namespace {
+
+// A user in front of the window: every dialog that comes up gets its answer from a queue.
+class User : public QObject
+{
+public:
+    using Answer = std::function<void(QWidget *)>;
+
+    User()
+    {
+        connect(&timer, &QTimer::timeout, this, [this] { answerDialog(); });
+        timer.start(10);
+    }
+
+    MainWindow window;
+
+    template <typename Widget> Widget *find(const char *name) { return window.findChild<Widget *>(name); }
+    void trigger(const char *action) { find<QAction>(action)->trigger(); }
+
+    void expect(const Answer &answer) { answers += answer; }
+    void expect(QMessageBox::StandardButton button)
+    {
+        expect([this, button](QWidget *dialog) {
+            auto *box = qobject_cast<QMessageBox *>(dialog);
+            asked += box->text();
+            box->button(button)->click();
+        });
+    }
+    void expectFile(const QString &path)
+    {
+        expect([path](QWidget *dialog) {
+            auto *files = qobject_cast<QFileDialog *>(dialog);
+            files->findChild<QLineEdit *>()->setText(path);
+            QMetaObject::invokeMethod(files, "accept");
+        });
+    }
+
+    void drag(QPoint from, QPoint to)
+    {
+        Canvas *canvas = find<Canvas>("label_Show");
+        QTest::mousePress(canvas, Qt::LeftButton, {}, from);
+        QTest::mouseMove(canvas, (from + to) / 2);
+        QMouseEvent move(QEvent::MouseMove, to, canvas->mapToGlobal(to), Qt::NoButton, Qt::LeftButton, {});
+        QApplication::sendEvent(canvas, &move);
+        QTest::mouseRelease(canvas, Qt::LeftButton, {}, to);
+    }
+
+    void draw(const char *tool, const QRect &place)
+    {
+        QTest::mouseClick(find<QToolButton>(tool), Qt::LeftButton);
+        drag(place.topLeft(), place.bottomRight() + QPoint(1, 1));
+    }
+
+    QStringList widgets()
+    {
+        QStringList names;
+        auto *table = find<WidgetTable>("tableView_Wdg");
+        for (int row = 1; row < table->rowCount(); ++row)
+            names += table->item(row, 0)->text();
+        return names;
+    }
+
+    QString asked; // texts of the message boxes
+    QVector<Answer> answers;
+
+private:
+    // By a timer of its own, as an answer may bring up the next dialog.
+    void answerDialog()
+    {
+        QWidget *dialog = QApplication::activeModalWidget();
+        if (!dialog || dialog == answered)
+            return;
+        if (answers.isEmpty())
+            qFatal("Nobody expected %s", dialog->metaObject()->className());
+        answered = dialog;
+        QTimer::singleShot(0, dialog, [this, dialog, answer = answers.takeFirst()] {
+            answer(dialog);
+            answered = nullptr;
+        });
+    }
+
+    QTimer timer;
+    QWidget *answered = nullptr;
+};
+
+QMap<QString, QByteArray> filesBelow(const QString &folder)
+{
+    QMap<QString, QByteArray> files;
+    QDirIterator entries(folder, QDir::Files, QDirIterator::Subdirectories);
+    while (entries.hasNext()) {
+        const QString path = entries.next();
+        files[path.mid(folder.size())] = readFile(path).value_or(QByteArray());
+    }
+    return files;
+}
+
+// What belongs to the project, without its history.
+QMap<QString, QByteArray> projectFiles(const QString &folder)
+{
+    QMap<QString, QByteArray> files = filesBelow(folder);
+    for (const QString &name : files.keys())
+        if (name.contains(".cfb") || name.endsWith(".bak") || name.endsWith(".bak1"))
+            files.remove(name);
+    return files;
+}
+
+} // namespace
+
+class TestMainWindow : public QObject
+{
+    Q_OBJECT
+
+private slots:
+    void init()
+    {
+        QFile::remove(applicationFolder() + "editorConfig.ini");
+        folder = std::make_unique<QTemporaryDir>();
+        user = std::make_unique<User>();
+        user->window.show();
+        QVERIFY(QTest::qWaitForWindowExposed(&user->window));
+    }
+
+    void cleanup()
+    {
+        QVERIFY(user->answers.isEmpty());
+        user.reset();
+    }
+
+    void fromAnEmptyFolderToASavedProject()
+    {
+        makeProject();
+        user->draw("button", {20, 30, 100, 40});
+        user->draw("slider", {20, 100, 200, 40});
+        QCOMPARE(user->widgets(), QStringList({"button_0", "slider_0"}));
+        QVERIFY(user->window.isWindowModified());
+
+        user->trigger("actionNewPage");
+        user->draw("label", {5, 5, 60, 20});
+        QCOMPARE(user->widgets(), QStringList("label_0"));
+        user->trigger("actionSave_All");
+        QVERIFY(!user->window.isWindowModified());
+        const auto saved = projectFiles(folder->path());
+        QVERIFY(saved["/Plugin/Page0000.cfg"].contains("slider_0:"));
+        QVERIFY(saved["/Plugin/Page0001.cfg"].contains("label_0:"));
+
+        user->trigger("actionClose_project");
+        user->window.openProject(projectFile());
+        QCOMPARE(user->widgets(), QStringList("label_0")); // the page that was open last
+        user->trigger("actionSave_All");
+        user->trigger("actionClose_project");
+        QCOMPARE(projectFiles(folder->path()), saved);
+    }
+
+    void unsavedChangesAreAskedFor()
+    {
+        makeProject();
+        const auto empty = projectFiles(folder->path());
+        user->draw("button", {20, 30, 100, 40});
+
+        user->expect(QMessageBox::Cancel);
+        user->window.close();
+        QVERIFY(user->window.isVisible());
+        QCOMPARE(user->widgets(), QStringList("button_0"));
+
+        user->expect(QMessageBox::Discard);
+        user->trigger("actionClose_project");
+        QCOMPARE(projectFiles(folder->path()), empty);
+
+        user->window.openProject(projectFile());
+        user->draw("button", {20, 30, 100, 40});
+        user->expect(QMessageBox::Save);
+        user->window.close();
+        QVERIFY(!user->window.isVisible());
+        QVERIFY(projectFiles(folder->path())["/Plugin/Page0000.cfg"].contains("button_0:"));
+    }
+
+    void workOutlivesAKilledProgram()
+    {
+        makeProject();
+        user->trigger("actionClose_project");
+
+        QProcess editor;
+        editor.setProcessChannelMode(QProcess::ForwardedChannels);
+        QProcessEnvironment environment = QProcessEnvironment::systemEnvironment();
+        environment.insert("EDIT_AND_DIE", projectFile());
+        editor.setProcessEnvironment(environment);
+        editor.start(QCoreApplication::applicationFilePath(), QStringList());
+        QVERIFY(editor.waitForFinished());
+        QCOMPARE(editor.exitStatus(), QProcess::CrashExit);
+
+        user->expect(QMessageBox::Yes);
+        user->window.openProject(projectFile());
+        QVERIFY(user->asked.contains("restore the last state"));
+        QCOMPARE(user->widgets(), QStringList({"button_0", "wav_0"}));
+        QVERIFY(user->window.isWindowModified());
+        user->trigger("actionSave_All");
+        QVERIFY(projectFiles(folder->path())["/Plugin/Page0000.cfg"].contains("wav_0:"));
+    }
+
+    void pagesAndHistory()
+    {
+        makeProject();
+        user->draw("button", {20, 30, 100, 40});
+        user->draw("wav", {20, 100, 100, 40});
+        user->trigger("actionLastPageDesign");
+        QCOMPARE(user->widgets(), QStringList("button_0"));
+        user->trigger("actionLoad_next_cfb");
+        QCOMPARE(user->widgets().size(), 2);
+
+        auto *pages = user->find<PageTable>("tableView_Page");
+        QVERIFY(!user->find<QAction>("actionDeletePage")->isEnabled());
+        user->trigger("actionClonePage");
+        QCOMPARE(pages->currentRow(), 1);
+        QCOMPARE(user->widgets().size(), 2);
+        user->expect(QMessageBox::Yes);
+        user->trigger("actionCleanPage");
+        QCOMPARE(user->widgets(), QStringList());
+
+        pages->item(1, 1)->setText("Second; page");
+        QCOMPARE(pages->item(1, 1)->text(), QString("Second page"));
+
+        pages->setCurrentCell(0, 0);
+        QCOMPARE(user->widgets().size(), 2);
+        QVERIFY(!user->find<QAction>("actionDeletePage")->isEnabled());
+        pages->setCurrentCell(1, 0);
+        user->expect(QMessageBox::No);
+        user->trigger("actionDeletePage");
+        QCOMPARE(pages->rowCount(), 2);
+        user->expect(QMessageBox::Yes);
+        user->trigger("actionDeletePage");
+        QCOMPARE(pages->rowCount(), 1);
+        QCOMPARE(user->widgets().size(), 2);
+        user->trigger("actionSave_All");
+    }
+
+    void settingsFollowTheController()
+    {
+        makeProject();
+        QVERIFY(user->find<QToolButton>("needle")->isHidden());
+        user->expect([](QWidget *dialog) {
+            const auto text = [dialog](const char *field) {
+                return dialog->findChild<QLineEdit *>(field)->text();
+            };
+            const auto choose = [dialog](const char *list, int item) {
+                dialog->findChild<QComboBox *>(list)->setCurrentIndex(item);
+            };
+            choose("comboBox_ICType", 5); // with an RGB panel
+            QCOMPARE(text("lineEdit_HFPD"), QString("160"));
+            dialog->findChild<QLineEdit *>("lineEdit_HBPD")->setText("88");
+            choose("comboBox_ICType", 0);
+            QVERIFY(!dialog->findChild<QLineEdit *>("lineEdit_HBPD")->isEnabled());
+            choose("comboBox_ICType", 8);
+            QCOMPARE(text("lineEdit_HBPD"), QString("88"));
+            choose("comboBox_FalshType", 1);
+            QCOMPARE(dialog->findChild<QComboBox *>("comboBox_FlhSize")->currentText(), QString("16MB+16MB"));
+            dialog->findChild<QLineEdit *>("lineEdit_XSIZE")->setText("1280");
+            dialog->close();
+        });
+        user->expect(QMessageBox::No); // the resolution stays
+        user->trigger("actionProject_Setting");
+        QVERIFY(user->asked.contains("resolution"));
+        QVERIFY(!user->find<QToolButton>("needle")->isHidden());
+        user->trigger("actionSave_All");
+        const QByteArray settings = projectFiles(folder->path())["/Demo.ini"];
+        for (const char *line : {"ICType: 8\n", "HBPD: 88\n", "FlashSize: 9\n", "XSIZE: 800\n"})
+            QVERIFY2(settings.contains(line), line);
+    }
+
+    void buildTellsItsEnd()
+    {
+        makeProject();
+        user->draw("button", {20, 30, 100, 40});
+        user->trigger("actionMake_bin");
+        QVERIFY(!user->find<QAction>("actionSave_All")->isEnabled());
+        QTRY_VERIFY(user->find<QAction>("actionSave_All")->isEnabled());
+        QVERIFY(user->find<QPlainTextEdit>("textEdit")->toPlainText().contains("Generate "));
+        QVERIFY(QFile::exists(rememberedPath("currentbin_path.ini")));
+    }
+
+    // Whatever is to be read changes with the language.
+    void everyTextIsTranslated()
+    {
+        makeProject();
+        const QStringList english = visibleTexts();
+        user->trigger("actionChinese");
+        const QStringList chinese = visibleTexts();
+        QCOMPARE(chinese.size(), english.size());
+        QStringList same;
+        for (int i = 0; i < english.size(); ++i)
+            if (english[i] == chinese[i] && english[i].contains(QRegularExpression("[a-z]{2}")))
+                same += english[i];
+        same.removeAll("English");
+        QCOMPARE(same.join("|"), QString());
+        user->trigger("actionEnglish");
+        QCOMPARE(visibleTexts(), english);
+    }
+
+private:
+    QString projectFile() const { return folder->filePath("Demo.uiprj"); }
+
+    void makeProject()
+    {
+        user->expectFile(folder->filePath("Demo"));
+        user->expect([](QWidget *dialog) {
+            dialog->findChild<QLineEdit *>("lineEdit_XSIZE")->setText("800");
+            dialog->findChild<QLineEdit *>("lineEdit_YSIZE")->setText("480");
+            dialog->findChild<QDialogButtonBox *>()->button(QDialogButtonBox::Ok)->click();
+        });
+        user->trigger("actionNew_project");
+        QVERIFY(QFile::exists(projectFile()));
+    }
+
+    QStringList visibleTexts()
+    {
+        QCoreApplication::processEvents(); // the language's change reaches the windows
+        QStringList texts;
+        for (const QAction *action : user->window.findChildren<QAction *>())
+            texts += action->text();
+        for (const QAbstractButton *button : user->window.findChildren<QAbstractButton *>())
+            texts += {button->text(), button->toolTip()};
+        for (const QLabel *label : user->window.findChildren<QLabel *>())
+            if (!label->text().startsWith("<a ")) // names a project
+                texts += label->text();
+        for (const QTableView *table : user->window.findChildren<QTableView *>())
+            for (int column = 0; column < table->model()->columnCount(); ++column)
+                texts += table->model()->headerData(column, Qt::Horizontal).toString();
+        return texts;
+    }
+
+    std::unique_ptr<QTemporaryDir> folder;
+    std::unique_ptr<User> user;
+};
+
+int main(int argc, char *argv[])
+{
+    Application application(argc, argv, "Vaskor");
+    if (qEnvironmentVariableIsSet("EDIT_AND_DIE")) {
+        User user;
+        user.window.show();
+        user.window.openProject(qEnvironmentVariable("EDIT_AND_DIE"));
+        user.draw("button", {20, 30, 100, 40});
+        user.draw("wav", {20, 100, 100, 40});
+        std::raise(SIGKILL);
+    }
+    TestMainWindow test;
+    return QTest::qExec(&test, argc, argv);
+}
+#include "test_mainwindow.moc"
