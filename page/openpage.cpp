@@ -234,13 +234,21 @@ void OpenPage::loadCommitted()
         saveStep();
 }
 
-// A step that cannot be read leaves the page as it is.
+// A step that cannot be read leaves the page as it is. What was selected stays selected where it still exists.
 void OpenPage::loadStep(const ProjectText &file)
 {
-    if (file.isRead())
-        load(file);
-    else
-        report(file.error);
+    if (!file.isRead())
+        return report(file.error);
+    QStringList selected;
+    for (int position : selection())
+        selected += widget(position).objectName;
+    load(file);
+    std::vector<int> found;
+    for (const QString &name : qAsConst(selected))
+        if (const int position = find(name); position >= 0)
+            found.push_back(position);
+    if (!found.empty())
+        select(found);
 }
 
 void OpenPage::report(const QString &error)

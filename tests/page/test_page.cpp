@@ -76,8 +76,10 @@ private slots:
         QCOMPARE(page->widget(0).objectName, QString("number_0"));
         QCOMPARE(page->freeSlot(number), 1);
 
+        page->select({0});
         page->loadPreviousStep();
         QCOMPARE(page->count(), 2);
+        QCOMPARE(page->currentWidget(), page->find("number_0"));
         QCOMPARE(page->widget(0).objectName, QString("number_1"));
         page->loadNextStep();
         QCOMPARE(page->count(), 1);
