@@ -144,10 +144,12 @@ void MainWindow::on_pushButton_SelectFont_clicked()
     shown.setFamily(QFontInfo(glyphFont).family()); // the one that stands in for a missing font
     shown.setBold(ui->checkBox_SetBold->isChecked());
     shown.setItalic(ui->checkBox_SetItalic->isChecked());
-    bool chosen = false;
-    const QFont font = QFontDialog::getFont(&chosen, shown, this, tr("Select a font"));
-    if (!chosen)
+    QFontDialog dialog(shown, this);
+    dialog.setWindowTitle(tr("Select a font"));
+    dialog.resize(600, 520); // its own size shows four fonts at a time
+    if (!dialog.exec())
         return;
+    const QFont font = dialog.selectedFont();
     glyphFont = font;
     ui->checkBox_SetBold->setChecked(font.bold());
     ui->checkBox_SetItalic->setChecked(font.italic());
