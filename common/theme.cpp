@@ -53,6 +53,10 @@ QFrame[section="true"] { background: white; border: 1px solid #DDE1E7; border-ra
 QFrame[panel="true"] { background: #D9DFE7; border-radius: 4px; }
 QLabel[heading="true"] { font-weight: bold; }
 QLabel[bar="true"] { background: #D9DFE7; font-weight: bold; padding: 5px 8px; }
+QTabWidget::pane { background: white; border: 1px solid #DDE1E7; top: -1px; }
+QTabBar::tab { background: #EDF0F4; border: 1px solid #DDE1E7; padding: 6px 14px; margin-right: -1px; }
+QTabBar::tab:selected { background: white; border-bottom-color: white; }
+QTabBar::tab:hover:!selected { background: #E3ECF7; }
 QSplitter::handle { background: #E6E9EE; }
 QScrollBar { background: transparent; border: none; }
 QScrollBar:vertical { width: 10px; }
