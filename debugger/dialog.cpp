@@ -13,6 +13,8 @@
 #include <QIntValidator>
 #include <QScreen>
 #include <QScrollBar>
+#include <algorithm>
+#include <functional>
 #include <numeric>
 
 namespace {
@@ -158,13 +160,13 @@ void Dialog::sendSelected()
     if (!line->isReadyToSend())
         return;
     warnOfLongRows();
-    QVector<QByteArray> bodies;
-    for (const SendStep &step : sendSteps(commands->selectedRows()))
-        bodies += step.bodies;
-    if (bodies.isEmpty())
+    QVector<CommandRow> rows = commands->selectedRows();
+    rows.erase(std::remove_if(rows.begin(), rows.end(), std::mem_fn(&CommandRow::isDelay)), rows.end());
+    const QVector<SendStep> steps = sendSteps(rows); // one, without delays
+    if (steps.isEmpty())
         showMessage(tr("Not thing to send!"), this);
     else
-        sendBodies(bodies);
+        sendBodies(steps.first().bodies);
 }
 
 void Dialog::on_pushButton_Start_Loop_clicked()

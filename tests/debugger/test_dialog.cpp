@@ -237,8 +237,8 @@ private slots:
         auto device = std::make_unique<FakeDevice>(blocks);
         Transport *line = device.get();
         find<TransportPanel>("tabWidget")->openTransport(std::move(device));
-        commands()->setRows({commandRow("10", "1000", "0001"), commandRow("10", "1001", "0002"),
-                             commandRow("03", "1000", "01")});
+        commands()->setRows({commandRow("10", "1000", "0001"), commandRow("++", "", "500"),
+                             commandRow("10", "1001", "0002"), commandRow("03", "1000", "01")});
         find<QCheckBox>("checkBox_CRC_EN_2")->setChecked(false);
         click("pushButton_SendAll_2");
         QCOMPARE(blocks, QVector<QByteArray>{QByteArray::fromHex("5AA5071010000001 0002 5AA50403100001")});
