@@ -29,6 +29,9 @@ void MainWindow::on_pushButton_MakeFont_clicked()
     const auto range = codeRange();
     if (!range || !checkCell())
         return;
+    const QString fault = codeRangeFault(set, range->start, range->end);
+    if (!fault.isEmpty())
+        return showAboutMessage(fault, this);
     const QString path = askSaveBinPath();
     if (path.isEmpty())
         return;
@@ -141,11 +144,11 @@ void MainWindow::on_pushButton_2_clicked()
 
 void MainWindow::makeDescriptor(FontEncoding::Code kind)
 {
-    const QString path = askSaveBinPath();
-    if (path.isEmpty())
-        return;
     const auto range = codeRange();
     if (!range || !checkCell())
+        return;
+    const QString path = askSaveBinPath();
+    if (path.isEmpty())
         return;
     const GlyphStyle style = glyphStyle();
     ui->textEdit->appendPlainText("Size:" + intToDecText(style.font.pointSize()));

@@ -114,8 +114,6 @@ QString characterOf(const CharacterSet &set, quint16 code)
 
 QString codeRangeFault(const CharacterSet &set, int startCode, int endCode)
 {
-    if (startCode > endCode)
-        return QStringLiteral("Error for start code > end code. And stop.");
     if (startCode < set.leastCode)
         return QStringLiteral("Font Start Code is less ") + intToHexText(set.leastCode, 4);
     if (endCode > set.mostCode)

@@ -37,7 +37,8 @@ QString characterOf(const CharacterSet &set, quint16 code); // empty for the cod
 
 constexpr qint64 mostFontBytes = 1 << 30;
 
-QString codeRangeFault(const CharacterSet &set, int startCode, int endCode); // empty for a good range
+// Empty when the set has all codes of the range.
+QString codeRangeFault(const CharacterSet &set, int startCode, int endCode);
 
 FontPlan planAscii(const GlyphStyle &style, int spaceWidth);
 // The ASCII glyphs and those of the range; for a double-byte set of every lead byte in the range. No file

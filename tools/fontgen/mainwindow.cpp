@@ -113,9 +113,8 @@ std::optional<MainWindow::CodeRange> MainWindow::codeRange()
     if (end.size() < 4)
         return showAboutMessage(tr("End code number is less 4."), this), std::nullopt;
     const CodeRange range{start.toInt(nullptr, 16), end.toInt(nullptr, 16)};
-    const QString fault = codeRangeFault(characterSet(), range.start, range.end);
-    if (!fault.isEmpty())
-        return showAboutMessage(fault, this), std::nullopt;
+    if (range.start > range.end)
+        return showAboutMessage(tr("Error for start code > end code. And stop."), this), std::nullopt;
     return range;
 }
 

@@ -152,7 +152,6 @@ private slots:
         QCOMPARE(codeRangeFault(gb, 0xA1A0, 0xA1A0), QString());
         QCOMPARE(codeRangeFault(gb, 0x01A0, 0xA1A0), QString("Font Start Code is less 0xA1A0"));
         QCOMPARE(codeRangeFault(gb, 0xA1A0, 0xF7FF), QString("Font End Code is over 0xF7FE"));
-        QCOMPARE(codeRangeFault(gb, 0xA1A1, 0xA1A0), QString("Error for start code > end code. And stop."));
         QVERIFY(planLibrary(characterSets[3], 0, 0xFFFF, styleOf(255, 255, 4), 8).file.isEmpty());
     }
 

@@ -88,6 +88,9 @@ private slots:
         type("lineEdit_SCode", "4E0");
         QCOMPARE(User(window, {font}).click("pushButton_MakeFont"),
                  QStringList("Start code number is less 4."));
+        type("lineEdit_SCode", "FFFF");
+        QCOMPARE(User(window, {font}).click("pushButton_MakeFont"),
+                 QStringList("Error for start code > end code. And stop."));
         QCOMPARE(User(window, {}).click("pushButton_Ascii"), QStringList());
         QVERIFY(!QFile::exists(font));
     }
