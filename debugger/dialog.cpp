@@ -19,7 +19,6 @@
 
 namespace {
 
-constexpr int maxInstructionLength = 0xFFFF;
 constexpr int maxHidInstructionLength = 0xFF;
 constexpr int mostStepsAtOnce = 128;
 

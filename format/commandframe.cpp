@@ -9,7 +9,6 @@ namespace {
 
 constexpr char writeFunction = 0x10;
 constexpr int headSize = 3; // function and address
-constexpr int maxInstructionLength = 0xFFFF;
 
 QByteArray bigEndian16(int value)
 {

@@ -8,6 +8,8 @@
 #include <QVector>
 #include <optional>
 
+constexpr int maxInstructionLength = 0xFFFF; // of body and CRC, as many as the length field can tell
+
 struct FrameOptions
 {
     QByteArray start = QByteArrayLiteral("\x5A\xA5"); // none when empty
