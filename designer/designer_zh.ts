@@ -311,6 +311,10 @@
         <source>File timestamp...</source>
         <translation>编译时间设定...</translation>
     </message>
+    <message>
+        <source>Message</source>
+        <translation type="unfinished">提示</translation>
+    </message>
 </context>
 <context>
     <name>PageTable</name>

@@ -51,8 +51,7 @@ void WidgetTable::setPage(OpenPage *opened)
     if (page) {
         connect(page, &OpenPage::opened, this, &WidgetTable::loadWidgets);
         connect(page, &OpenPage::widgetsChanged, this, &WidgetTable::loadWidgets);
-        connect(page, &OpenPage::widgetChanged, this,
-                [this](int position) { loadRow(position + firstWidgetRow); });
+        connect(page, &OpenPage::widgetChanged, this, &WidgetTable::showName);
         connect(page, &OpenPage::selectionChanged, this, &WidgetTable::showSelection);
     }
     loadWidgets();
@@ -71,23 +70,27 @@ void WidgetTable::loadWidgets()
 
 void WidgetTable::loadRow(int row)
 {
-    const auto text = [&](int column, const QString &text) {
-        if (!item(row, column))
-            setItem(row, column, new QTableWidgetItem);
-        if (item(row, column)->text() != text)
-            item(row, column)->setText(text);
-    };
+    auto *widget = new QTableWidgetItem, *name = new QTableWidgetItem;
     if (row == pageRow) {
-        text(WidgetColumn, tr("Page"));
-        text(NameColumn, pageName(page->currentPage()));
-        return;
+        widget->setText(tr("Page"));
+        name->setText(pageName(page->currentPage()));
+    } else {
+        const WidgetPara &para = page->widget(row - firstWidgetRow);
+        widget->setText(para.objectName);
+        widget->setIcon(iconOf(*para.type));
+        name->setText(para.name);
+        for (QTableWidgetItem *item : {widget, name}) // rows are dropped between others, never onto one
+            item->setFlags(Qt::ItemIsSelectable | Qt::ItemIsEnabled | Qt::ItemIsDragEnabled);
     }
-    const WidgetPara &widget = page->widget(row - firstWidgetRow);
-    text(WidgetColumn, widget.objectName);
-    text(NameColumn, widget.name);
-    item(row, WidgetColumn)->setIcon(iconOf(*widget.type));
-    for (int column : {WidgetColumn, NameColumn}) // rows are dropped between others, never onto one
-        item(row, column)->setFlags(Qt::ItemIsSelectable | Qt::ItemIsEnabled | Qt::ItemIsDragEnabled);
+    setItem(row, WidgetColumn, widget);
+    setItem(row, NameColumn, name);
+}
+
+void WidgetTable::showName(int position)
+{
+    QTableWidgetItem *name = item(position + firstWidgetRow, NameColumn);
+    if (name->text() != page->widget(position).name)
+        name->setText(page->widget(position).name);
 }
 
 void WidgetTable::showSelection()

@@ -22,6 +22,7 @@ protected:
 private:
     void loadWidgets();
     void loadRow(int row);
+    void showName(int position);
     void showSelection();
     void selectWidgets();
     QVector<int> selectedRowNumbers() const;

@@ -1,13 +1,17 @@
-// uses: canvas
+// uses: designer
 // What the user waits for on a page with 500 widgets, as shares of the 16 ms that one frame lasts.
 #include "canvas/canvas.h"
+#include "common/theme.h"
+#include "designer/pagetable.h"
+#include "designer/widgettable.h"
+#include "paratable/paratable.h"
 #include "widgets/types.h"
 
-#include <QApplication>
 #include <QElapsedTimer>
 #include <QMouseEvent>
 #include <QPainter>
 #include <QScrollArea>
+#include <QSplitter>
 #include <QTemporaryDir>
 #include <cstdio>
 #include <functional>
@@ -61,7 +65,7 @@ static void measure(const char *name, const std::function<void(int)> &act)
 int main(int argc, char **argv)
 {
     qputenv("QT_QPA_PLATFORM", "offscreen");
-    QApplication application(argc, argv);
+    const Application application(argc, argv, "Vaskor");
     QTemporaryDir folder;
     const auto project = Project::create(folder.filePath("Bench.uiprj"), {}).project;
     for (int i = 0; i < 10; ++i) {
@@ -80,12 +84,20 @@ int main(int argc, char **argv)
     fill(page);
     page.selectPage();
 
-    QScrollArea area;
+    QSplitter window;
+    QScrollArea area(&window);
     Canvas canvas;
+    PageTable pages(&window);
+    WidgetTable widgets(&window);
+    ParaTable parameters(&window);
     area.setWidget(&canvas);
-    area.resize(1100, 700);
-    area.show();
+    window.resize(1900, 1000);
+    window.setSizes({1100, 200, 300, 300});
+    window.show();
     canvas.setPage(&page);
+    pages.setPage(&page);
+    widgets.setPage(&page);
+    parameters.setPage(&page);
     QApplication::processEvents();
 
     const auto place = [](int run) { return QPoint(run % 25 * 40 + 10, run / 25 * 28 + 10); };
