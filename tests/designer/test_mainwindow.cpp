@@ -91,19 +91,16 @@ private:
     void answerDialog()
     {
         QWidget *dialog = QApplication::activeModalWidget();
-        if (!dialog || dialog == answered)
+        if (!dialog || answered.contains(dialog))
             return;
         if (answers.isEmpty())
             qFatal("Nobody expected %s", dialog->metaObject()->className());
-        answered = dialog;
-        QTimer::singleShot(0, dialog, [this, dialog, answer = answers.takeFirst()] {
-            answer(dialog);
-            answered = nullptr;
-        });
+        answered += dialog;
+        QTimer::singleShot(0, dialog, [dialog, answer = answers.takeFirst()] { answer(dialog); });
     }
 
     QTimer timer;
-    QWidget *answered = nullptr;
+    QVector<QPointer<QWidget>> answered;
 };
 
 QMap<QString, QByteArray> filesBelow(const QString &folder)
