@@ -140,7 +140,7 @@ QStringList listFilesBelow(const QString &folder, const QStringList &patterns)
 
 void sortNaturally(QStringList &names)
 {
-    QCollator order(QLocale(QLocale::English)); // the C locale knows no numeric mode
+    QCollator order{QLocale(QLocale::English)}; // the C locale knows no numeric mode
     order.setNumericMode(true);
     order.setCaseSensitivity(Qt::CaseInsensitive);
     names.sort(); // names that differ only in case always come in the same order

@@ -74,6 +74,7 @@ public:
     // Nothing happens when there is no such page.
     void ask(PageRequest request);
     void showPage(int number);
+    void openKeyboard(std::unique_ptr<Widget> opened, int page, QPoint at);
     bool isAsked() const { return bool(request); }
     std::unique_ptr<PageRequest> takeRequest();
 
@@ -91,10 +92,9 @@ public:
     void second(); // one has passed
 
 private:
-    void applyRegister(int address); // Var_ApplySystemRegister
+    void applyRegister(int address);
     void showClock();
     void setClock();
-    void setVolume(int volume);
     void setLanguage(int language);
     void controlVariables(quint16 key);
 

@@ -3,7 +3,7 @@
 // one thread.
 #pragma once
 
-#include "emulator/core/loadedpage.h"
+#include "emulator/core/pagestack.h"
 
 class Device
 {
@@ -41,32 +41,10 @@ private:
     void paint();
 
     void openRequested();
-    void show(int number, QPoint corner);
-    void switchPage(int number);
-    void openPopup(const PageRequest &request);
-    void openKeyboard(PageRequest &request);
-    void closeKeyboard();
 
-    QImage previewOf(int page);
-    void layPicture(QPoint corner, const QImage &picture);
-    Canvas canvasOf(const LoadedPage &page);
-    LoadedPage &top() { return *pages.back(); }
-
-    struct Popup
-    {
-        int page;
-        QPoint corner;
-    };
-
-    const WidgetKinds &kinds;
     Board board;
+    PageStack pages;
     const bool genuine;
-
-    std::vector<std::unique_ptr<LoadedPage>> pages; // the one shown, then that of an open keyboard
-    std::vector<std::unique_ptr<Widget>> leftBehind;
-    std::optional<Popup> popup;      // when the one shown is a pop-up
-    Layer underPopup, underKeyboard; // the panel before
-    QRect keyboardArea;
 
     TouchPanel panel;
     Widget *holder = nullptr; // of the touch

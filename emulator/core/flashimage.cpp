@@ -139,16 +139,16 @@ QImage FlashImage::icon(int number, int language) const
 
 QImage FlashImage::picture(const ImageTableEntry &entry) const
 {
-    if (entry.format == NoPicture || isTooLarge(reader, entry))
+    if (entry.format == NoPicture)
         return {};
     const PixelMode mode{config.colorFormat == 1, config.byteSwap == 1};
     if (entry.format == ColourFormat)
-        return decodePicture(reader, entry, mode);
+        return isTooLarge(reader, entry) ? QImage() : decodePicture(reader, entry, mode);
 
     const quint64 key = quint64(entry.address) << 32 | quint64(entry.width) << 16 | entry.height;
     if (const QImage *known = pictures.object(key))
         return *known;
-    QImage decoded = decodePicture(reader, entry, mode);
+    QImage decoded = isTooLarge(reader, entry) ? QImage() : decodePicture(reader, entry, mode);
     decoded = std::move(decoded).convertToFormat(
         decoded.hasAlphaChannel() ? QImage::Format_ARGB32_Premultiplied : QImage::Format_RGB32);
     pictures.insert(key, new QImage(decoded), 1 + int(decoded.sizeInBytes() / 1024));

@@ -19,7 +19,7 @@ public:
     std::unique_ptr<Widget> make(WidgetKind::List list, const Record &record) const
     {
         const WidgetKind *kind = kindOf(list, record.code);
-        if (!kind || (isPreview && kind->traits & WidgetKind::IsLive))
+        if (!kind || (isPreview && (kind->traits & WidgetKind::IsLive || record.onStrip())))
             return nullptr;
         std::unique_ptr<Widget> widget = kind->make(board, record);
         if (kind->traits & WidgetKind::IsContainer)

@@ -181,26 +181,6 @@ private:
     bool capsLock = false, englishMode = false;
 };
 
-class CnkeyB : public TouchField<Fields>
-{
-public:
-    using TouchField::TouchField;
-
-private:
-    void act() override
-    {
-        auto keyboard = std::make_unique<ChineseKeyboard>(board, f, record.reports());
-        if (f.inputMode == 1)
-            keyboard->startWithStoredText();
-        board.ask({PageRequest::Keyboard,
-                   f.keyboardPage,
-                   {f.keyboardX, f.keyboardY},
-                   false,
-                   false,
-                   std::move(keyboard)});
-    }
-};
-
 } // namespace
 
-const WidgetKind cnkeyBKind{WidgetKind::Touch, 0x0A, makeWidget<CnkeyB>};
+const WidgetKind cnkeyBKind{WidgetKind::Touch, 0x0A, makeWidget<TextField<Fields, ChineseKeyboard>>};

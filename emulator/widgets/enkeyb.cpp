@@ -32,7 +32,10 @@ struct Fields : TextPlace
 class EnglishKeyboard : public TextKeyboard
 {
 public:
-    using TextKeyboard::TextKeyboard;
+    EnglishKeyboard(Board &board, const Fields &fields, bool reports)
+        : TextKeyboard(board, fields.entry(), fields, reports)
+    {
+    }
 
 private:
     bool handle(quint16 key) override
@@ -64,26 +67,6 @@ private:
     bool capsLock = false;
 };
 
-class EnkeyB : public TouchField<Fields>
-{
-public:
-    using TouchField::TouchField;
-
-private:
-    void act() override
-    {
-        auto keyboard = std::make_unique<EnglishKeyboard>(board, f.entry(), f, record.reports());
-        if (f.inputMode == 1)
-            keyboard->startWithStoredText();
-        board.ask({PageRequest::Keyboard,
-                   f.keyboardPage,
-                   {f.keyboardX, f.keyboardY},
-                   false,
-                   false,
-                   std::move(keyboard)});
-    }
-};
-
 } // namespace
 
-const WidgetKind enkeyBKind{WidgetKind::Touch, 0x09, makeWidget<EnkeyB>};
+const WidgetKind enkeyBKind{WidgetKind::Touch, 0x09, makeWidget<TextField<Fields, EnglishKeyboard>>};

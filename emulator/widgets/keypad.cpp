@@ -6,6 +6,8 @@
 
 namespace {
 
+constexpr int mostDigits = 18; // that surely fit into 64 bits
+
 struct Fields
 {
     TouchArea area;
@@ -107,12 +109,17 @@ private:
         return false;
     }
 
-    // In units of the last decimal digit.
+    // In units of the last decimal digit; a longer number than 64 bits hold is the largest one.
     qint64 value() const
     {
         QByteArray digits = inputText;
         digits.replace(".", "").append(QByteArray(f.decimalDigits - fractionCount(), '0'));
-        return digits.toLongLong();
+        bool fits = false;
+        const qint64 value = digits.toLongLong(&fits);
+        if (fits || digits.size() <= mostDigits)
+            return value;
+        return digits.startsWith('-') ? std::numeric_limits<qint64>::min()
+                                      : std::numeric_limits<qint64>::max();
     }
 
     void enter()
@@ -147,12 +154,7 @@ private:
         auto keyboard = std::make_unique<NumericKeyboard>(board, f, record.reports());
         if (withValue)
             keyboard->startWith(f.isStored() ? board.vars.number(f.writeAddr, f.dataType) : 0);
-        board.ask({PageRequest::Keyboard,
-                   f.keyboardPage,
-                   {f.keyboardX, f.keyboardY},
-                   false,
-                   false,
-                   std::move(keyboard)});
+        board.openKeyboard(std::move(keyboard), f.keyboardPage, {f.keyboardX, f.keyboardY});
     }
 };
 

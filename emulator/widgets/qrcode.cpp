@@ -4,7 +4,7 @@
 
 namespace {
 
-constexpr int sizeUnit = 50;
+constexpr int sizeUnit = 50, mostUnits = 50;
 
 struct Fields
 {
@@ -36,7 +36,7 @@ private:
     QRegion draw(const Canvas &canvas) override
     {
         const QByteArray text = board.vars.bytes(f.writeAddr, 2 * VarMemory::wordCount);
-        const QImage code = drawQrCode(textOf(text.constData()), sizeUnit * f.size);
+        const QImage code = drawQrCode(textOf(text.constData()), sizeUnit * qMin<int>(f.size, mostUnits));
         canvas.draw({f.x, f.y}, code);
         return QRect({f.x, f.y}, code.size());
     }

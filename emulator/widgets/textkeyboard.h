@@ -37,3 +37,20 @@ private:
     const TextPlace place;
     const bool reports;
 };
+
+// The field that opens such a keyboard.
+template <class Fields, class Opened> class TextField : public TouchField<Fields>
+{
+public:
+    using TouchField<Fields>::TouchField;
+
+private:
+    void act() override
+    {
+        const Fields &f = this->f;
+        auto keyboard = std::make_unique<Opened>(this->board, f, this->record.reports());
+        if (f.inputMode == 1)
+            keyboard->startWithStoredText();
+        this->board.openKeyboard(std::move(keyboard), f.keyboardPage, {f.keyboardX, f.keyboardY});
+    }
+};

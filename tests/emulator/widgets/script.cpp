@@ -2,6 +2,7 @@
 
 #include "common/files.h"
 #include "common/names.h"
+#include "damage.h"
 #include "emulator/widgets/kinds.h"
 #include "testbuild.h"
 
@@ -103,7 +104,7 @@ QString Script::runLine(const QString &line)
     if (command == "mark")
         marked = device->picture();
     else if (command == "save")
-        return device->picture().save(screensFolder() + argument) ? QString() : "cannot be saved";
+        return save(argument) ? QString() : "cannot be saved";
     else if (command == "cycles")
         step(number(argument));
     else if (command == "ms")
@@ -125,8 +126,15 @@ QString Script::runLine(const QString &line)
     return {};
 }
 
-QString Script::start(const QByteArray &image)
+bool Script::save(const QString &name) const
 {
+    const QString path = screensFolder() + name;
+    return name.endsWith(".image") ? writeFile(path, withoutVariables(image)) : device->picture().save(path);
+}
+
+QString Script::start(const QByteArray &built)
+{
+    image = built;
     device = std::make_unique<Device>(allWidgetKinds(), image, startTime);
     step(1);
     marked = device->picture();

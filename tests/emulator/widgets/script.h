@@ -15,15 +15,17 @@ public:
 
 private:
     QString runLine(const QString &line);
-    QString start(const QByteArray &image);
+    QString start(const QByteArray &built);
     QString expect(const QStringList &words);
     QString expectPicture(QRect area, const QString &name);
     QString write(const QStringList &words);
+    bool save(const QString &name) const;
     void step(int cycles, int ticks = Device::ticksPerCycle);
 
     const QString file;
     QTemporaryDir folder;
     ScriptProject project;
+    QByteArray image;
     std::unique_ptr<Device> device;
     QVector<QByteArray> reports;
     QImage marked;

@@ -57,6 +57,12 @@ void savePlate(const QString &path, const QStringList &words)
     picture.save(path);
 }
 
+QStringList withPageLine(const QStringList &lines, const QStringList &newPage)
+{
+    const bool hasOwn = !lines.isEmpty() && lines.first().startsWith("Page:");
+    return hasOwn ? lines : newPage + lines;
+}
+
 } // namespace
 
 ScriptProject::ScriptProject(const QString &folder)
@@ -154,7 +160,8 @@ Project &ScriptProject::finish()
     project = Project::create(folder + "Script.uiprj", settings).project;
     QString fault;
     for (int page = 0; page < pages.size(); ++page)
-        fault += project->store.saveSnapshot(page, project->store.load(page).lines + pages[page]);
+        fault +=
+            project->store.saveSnapshot(page, withPageLine(pages[page], project->store.load(page).lines));
     fault += project->saveAllPages();
     if (!fault.isEmpty())
         qFatal("%s", qPrintable(fault));

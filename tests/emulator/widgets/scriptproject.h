@@ -7,7 +7,7 @@
 //   page 320 240 #202830 Main            the next page, with such a picture behind it
 //   plate 10 10 60 40 #404040 OFF        painted on the page's picture
 //   button_0 10 10 60 40 pressedIcon=0004_down.png   a widget on it: place, size, fields
-//   button_0:10,10,60,...;               or a whole line of a page file
+//   button_0:10,10,60,...;               or a whole line of a page file, the page's own one coming first
 #pragma once
 
 #include "project/project.h"

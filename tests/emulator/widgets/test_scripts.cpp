@@ -16,6 +16,7 @@
 //   expect picture 0 0 100 50 name.png       a file beside the script
 //   expect report 41 FF FF 00 05             the next one; "none" when there is no other
 //   save name.png                            into the folder "screens" beside the test program
+//   save name.image                          the image itself, for fuzz_emulator
 #include "script.h"
 
 #include <QDir>
