@@ -22,6 +22,7 @@
 #include <QDir>
 #include <QSaveFile>
 #include <functional>
+#include <future>
 
 namespace {
 
@@ -45,6 +46,11 @@ QString errorReport(const QStringList &errors, int pageCount)
     }
     return QStringList(sections.toList()).join(QString());
 }
+
+struct TextFile
+{
+    QString name, text;
+};
 
 class Driver
 {
@@ -76,7 +82,8 @@ public:
 
         error = writeImage();
         if (error.isEmpty())
-            writeLists();
+            for (const TextFile &list : lists.get())
+                write(list.name, list.text);
         writeLogs();
         if (error.isEmpty())
             log.line("Generate \"Tavrix-V3_Flash.bin\" file on " + now());
@@ -137,9 +144,12 @@ private:
         startImage(build);
         packPages(build, pages, buildPageSets(pages, log), context);
         const QByteArray commands = settings.project.modbusMaster ? compileCommandList(build) : QByteArray();
+        initVariables(build);
+        // From here on pages and variables stay as they are.
+        lists = std::async(settings.threads > 1 ? std::launch::async : std::launch::deferred,
+                           [this] { return makeLists(); });
         packMaterial(build, use);
         packVariableLists(build, pageNames());
-        initVariables(build);
         QByteArray variables = context.varImage.data();
         finishImage(build, variables.replace(commandAreaAddress, commands.size(), commands), config);
     }
@@ -186,15 +196,15 @@ private:
         return names;
     }
 
-    void writeLists()
+    QVector<TextFile> makeLists() const
     {
         const FrameOptions options{
             QByteArray(reinterpret_cast<const char *>(config.cmdHeader.data()), int(config.cmdHeader.size())),
             true, !settings.project.noCrc};
-        write("PageWidget.h", cHeader(pages));
-        write("TouchWidget.csv", widgetCsv(pages, WidgetTraits::Touch, context.varImage));
-        write("DisplayWidget.csv", widgetCsv(pages, WidgetTraits::Display, context.varImage));
-        write("SerialPortCommands.csv", serialCommands(pages, options, context.varImage));
+        return {{"PageWidget.h", cHeader(pages)},
+                {"TouchWidget.csv", widgetCsv(pages, WidgetTraits::Touch, context.varImage)},
+                {"DisplayWidget.csv", widgetCsv(pages, WidgetTraits::Display, context.varImage)},
+                {"SerialPortCommands.csv", serialCommands(pages, options, context.varImage)}};
     }
 
     void writeLogs()
@@ -218,6 +228,7 @@ private:
     std::vector<PageContents> pages;
     CompileContext context;
     UiConfig config;
+    std::future<QVector<TextFile>> lists; // made while pictures are encoded, written when the image is ready
 };
 
 } // namespace

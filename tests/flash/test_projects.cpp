@@ -103,7 +103,7 @@ public:
             else if (!line.isEmpty() && word != "#")
                 check(word, rest);
         }
-        compare("the end", result.replace(copy.path(), "PROJECT"), wantedFailure);
+        compare("the end", result, wantedFailure);
         compare("errors", log.errors.join('\n'), wantedErrors.join('\n'));
         return failures;
     }
@@ -118,8 +118,19 @@ private:
         }
         BuildJob job(*opened.project);
         job.settings.variableInit = QFile::exists(copy.filePath("VariableInit.txt"));
+        job.settings.project.fixedTimestamp = true;
         result = buildProject(job, log);
-        image = ImageReader(readFile(flashImagePath(job.settings)).value_or(QByteArray()));
+        const QByteArray file = readFile(flashImagePath(job.settings)).value_or(QByteArray());
+        image = ImageReader(file);
+
+        // Work done side by side makes no difference. The log's first and last line tell the time.
+        BuildLog threadsLog;
+        job.settings.threads = 4;
+        const bool isSameEnd = buildProject(job, threadsLog) == result;
+        const auto untimed = [](const BuildLog &log) { return log.lines.mid(1, log.lines.size() - 2); };
+        if (!isSameEnd || readFile(flashImagePath(job.settings)).value_or(QByteArray()) != file ||
+            untimed(threadsLog) != untimed(log))
+            fail("image or log differ when built by several threads");
         header = readEntry<FlashHeader>(image, 0);
     }
 
@@ -138,7 +149,7 @@ private:
             compareBytes(rest, header.varInitAddr + 2 * first.toUInt(nullptr, 0), second);
         } else if (word == "file") {
             const auto lines = readTextLines(copy.filePath(first));
-            if (!lines || !lines->contains(second))
+            if (!lines || !lines->contains(QString(second).replace("PROJECT", copy.path())))
                 fail(QStringLiteral("%1 has no line %2\n%3")
                          .arg(first, second, lines.value_or(QStringList()).join('\n')));
         } else {
@@ -171,9 +182,9 @@ private:
         compare(what, spelled(image.bytes(address, (wanted.size() + 1) / 3)), wanted);
     }
 
-    void compare(const QString &what, const QString &got, const QString &wanted)
+    void compare(const QString &what, QString got, const QString &wanted)
     {
-        if (got != wanted)
+        if (got.replace(copy.path(), "PROJECT") != wanted)
             fail(QStringLiteral("%1\n    got    %2\n    wanted %3").arg(what, got, wanted));
     }
 
