@@ -314,7 +314,7 @@ void MainWindow::showProject()
     const Project *project = session->project();
     setWindowTitle(project
                        ? QFileInfo(project->projectFile()).completeBaseName() + QStringLiteral("[*] - Vaskor")
-                       : QStringLiteral("Vaskor"));
+                       : QStringLiteral("Vaskor[*]"));
     const ProjectSettings values = project ? project->settings() : ProjectSettings();
     resolutionLabel->setText(tr("Resolution: %1*%2      ").arg(values.lcdWidth).arg(values.lcdHeight));
     zoomLabel->setText(tr("UI Page: %1%  ").arg(ui->label_Show->zoomPercent()));

@@ -29,7 +29,7 @@ PageTable::PageTable(QWidget *parent)
     verticalHeader()->setDefaultSectionSize(fontMetrics().height() + 6);
     horizontalHeader()->setDefaultAlignment(Qt::AlignLeft | Qt::AlignVCenter);
     horizontalHeader()->setHighlightSections(false);
-    horizontalHeader()->setStretchLastSection(true);
+    horizontalHeader()->setSectionResizeMode(NameColumn, QHeaderView::Stretch);
     horizontalHeader()->resizeSection(NumberColumn, 60);
     connect(this, &QTableWidget::currentCellChanged, this, [this](int row) {
         if (page && row >= 0 && row != page->currentPage())

@@ -56,9 +56,12 @@ void Session::create(const QString &projectFile)
         showError(created.error);
 }
 
+// A file that is no project leaves the present one open.
 void Session::open(const QString &projectFile)
 {
-    if (!close())
+    const QString error = Project::open(projectFile).error;
+    showError(error);
+    if (!error.isEmpty() || !close())
         return;
     Project::Opened opened = Project::open(projectFile);
     if (opened.project)

@@ -43,7 +43,9 @@ ToolPalette::ToolPalette(QWidget *parent)
 
 void ToolPalette::addTools(const WidgetType &type)
 {
-    for (int number = 0; type.traits.tools[number].frame; ++number) {
+    for (int number = 0; number < int(std::size(type.traits.tools)); ++number) {
+        if (!type.traits.tools[number].frame)
+            continue;
         auto *button = new QToolButton(widget());
         button->setObjectName(type.traits.tools[number].frame);
         button->setIcon(widgetIcon(type, number));

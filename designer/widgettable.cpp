@@ -37,8 +37,8 @@ WidgetTable::WidgetTable(QWidget *parent)
     verticalHeader()->setDefaultSectionSize(fontMetrics().height() + 6);
     horizontalHeader()->setDefaultAlignment(Qt::AlignLeft | Qt::AlignVCenter);
     horizontalHeader()->setHighlightSections(false);
-    horizontalHeader()->setStretchLastSection(true);
-    horizontalHeader()->resizeSection(WidgetColumn, 150);
+    horizontalHeader()->setSectionResizeMode(NameColumn, QHeaderView::Stretch);
+    horizontalHeader()->resizeSection(WidgetColumn, 140);
     connect(this, &QTableWidget::itemSelectionChanged, this, &WidgetTable::selectWidgets);
     retranslate();
 }
