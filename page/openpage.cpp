@@ -21,8 +21,6 @@ void OpenPage::switchToPage(int page)
         report(owner.store.saveChanges(currentPage(), pageLines()));
     if (currentPage() < 0)
         nextWriteAddr = nextFreeWriteAddr(owner);
-    para = PagePara();
-    static_cast<PageInfo &>(para) = owner.pageInfo(page);
     para.pageId = page;
     load(owner.store.load(page));
     owner.writeLastPage(page);
@@ -30,7 +28,6 @@ void OpenPage::switchToPage(int page)
 
 void OpenPage::reload()
 {
-    static_cast<PageInfo &>(para) = owner.pageInfo(currentPage());
     load(owner.store.load(currentPage()));
 }
 
@@ -43,6 +40,10 @@ void OpenPage::load(const ProjectText &file)
 
 void OpenPage::loadLines(const QStringList &lines)
 {
+    const int number = currentPage();
+    para = PagePara(); // lines without the page's own leave nothing of the state before
+    static_cast<PageInfo &>(para) = owner.pageInfo(number);
+    para.pageId = number;
     const Extent size = facts().pagePictureSize(currentPage());
     para.W = size.width > 0 ? size.width : facts().design.width;
     para.H = size.height > 0 ? size.height : facts().design.height;

@@ -90,6 +90,18 @@ private slots:
         QCOMPARE(page->count(), 1);
     }
 
+    void aCleanedPageForgetsItsNeighbours()
+    {
+        PagePara para = page->pagePara();
+        para.leftPage = "Page0001";
+        page->setPagePara(para);
+        QCOMPARE(project->cleanPage(0), QString());
+        page->reload();
+        QCOMPARE(page->pagePara().leftPage, QString());
+        page->loadPreviousStep();
+        QCOMPARE(page->pagePara().leftPage, QString("Page0001"));
+    }
+
     void linesNobodyChangedKeepTheirBytes()
     {
         const QString odd = "number_0:0x100,2,010,20,100,30";
