@@ -27,6 +27,7 @@ MainWindow::MainWindow()
         ui->tabWidget->addTab(page, page->windowTitle());
     ui->tabWidget->setFixedPage(0);
     ui->splitter->setStretchFactor(1, 1); // the tabs take what the panel leaves
+    ui->tabWidget->setMinimumWidth(400);  // which can be less than they would like
     media = new MediaDesk(*ui->label_Show);
 
     connectPanel();
