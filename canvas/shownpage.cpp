@@ -135,7 +135,7 @@ void ShownPage::drawWidget(QPainter &painter, const OpenPage &page, int position
         const QImage framed = isSelected ? previewWithFrame(shown.picture, widget.lock) : shown.picture;
         painter.drawImage(shown.place.topLeft(), framed);
     }
-    painter.setPen(textColourAt(shown.place.center()));
+    painter.setPen(textColourAt({shown.place.left() + 2, shown.place.center().y()}));
     painter.drawText(shown.place.adjusted(6, 0, -6, 0), Qt::AlignLeft | Qt::AlignVCenter, shown.text);
     painter.drawImage(shown.sidePlace.topLeft(), shown.sidePicture);
 }
