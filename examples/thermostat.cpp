@@ -60,7 +60,8 @@ public:
     {
         setFont(fontOf(pixels, weight));
         setPen(colour);
-        drawText(place, alignment | Qt::TextDontClip, text);
+        const qreal lift = alignment & Qt::AlignVCenter ? 0.07 * pixels : 0; // centres capitals and digits
+        drawText(place.translated(0, -lift), alignment | Qt::TextDontClip, text);
     }
 
     void line(const QVector<QPointF> &points, const QColor &colour, qreal thickness)

@@ -286,15 +286,17 @@ private slots:
             QVERIFY2(settings.contains(line), line);
     }
 
-    void buildTellsItsEnd()
+    void theExampleIsBuilt()
     {
-        makeProject();
-        user->draw("button", {20, 30, 100, 40});
+        const QString project = folder->filePath("thermostat");
+        QCOMPARE(QProcess::execute("cp", {"-r", SOURCE_DIR "/examples/thermostat", project}), 0);
+        user->window.openProject(project + "/Thermostat.uiprj");
         user->trigger("actionMake_bin");
         QVERIFY(!user->find<QAction>("actionSave_All")->isEnabled());
-        QTRY_VERIFY(user->find<QAction>("actionSave_All")->isEnabled());
+        QTRY_VERIFY_WITH_TIMEOUT(user->find<QAction>("actionSave_All")->isEnabled(), 60000);
+        QCOMPARE(user->asked, QString()); // no complaint
         QVERIFY(user->find<QPlainTextEdit>("textEdit")->toPlainText().contains("Generate "));
-        QVERIFY(QFile::exists(rememberedPath("currentbin_path.ini")));
+        QCOMPARE(rememberedPath("currentbin_path.ini"), project + "/Tavrix-V3_Flash.bin");
     }
 
     // Whatever is to be read changes with the language.
