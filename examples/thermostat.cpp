@@ -569,6 +569,13 @@ QString makeProject()
     settings.byteSwap = false;
     settings.lcdWidth = width;
     settings.lcdHeight = height;
+    settings.hbpd = 46;
+    settings.hfpd = 210;
+    settings.hspw = 4;
+    settings.vbpd = 23;
+    settings.vfpd = 22;
+    settings.vspw = 3;
+    settings.pclkFalling = settings.deHigh = true;
     settings.colorOutputIndex = settings.pictureFormat = 1;
     Project::Opened made = Project::create(folder + "Thermostat.uiprj", settings);
     if (!made.project)
