@@ -1,13 +1,12 @@
 #include "canvas/canvas.h"
 
 #include "common/messages.h"
-#include "common/text.h"
 #include "page/clone.h"
-#include "page/statictexts.h"
 
 #include <QEvent>
 #include <QPaintEvent>
 #include <QPainter>
+#include <QScrollArea>
 
 Canvas::Canvas(QWidget *parent)
     : QWidget(parent)
@@ -28,6 +27,7 @@ void Canvas::setPage(OpenPage *opened)
         connect(page, &OpenPage::widgetsChanged, this, &Canvas::loadWidgets);
         connect(page, &OpenPage::pageParaChanged, this, &Canvas::loadBackground);
         connect(page, &OpenPage::widgetChanged, this, &Canvas::loadWidget);
+        connect(page, &OpenPage::widgetPreviewed, this, &Canvas::showPreview);
         connect(page, &OpenPage::selectionChanged, this, &Canvas::showSelection);
     }
     disarm();
@@ -139,15 +139,25 @@ void Canvas::loadBackground()
 void Canvas::loadWidget(int position)
 {
     if (!isChanging)
-        update(shown.loadWidget(*page, position, page->widget(position)));
+        showPreview(position, page->widget(position));
 }
 
+void Canvas::showPreview(int position, const WidgetPara &widget)
+{
+    update(shown.loadWidget(*page, position, widget));
+}
+
+// The middle of what is seen stays in the middle.
 void Canvas::changeZoom(void (Zoom::*change)())
 {
+    const QPoint middle = shown.zoom.toDesign(visibleRegion().boundingRect().center());
     (shown.zoom.*change)();
     emit zoomChanged(zoomPercent());
     resetEditMode();
     loadPage();
+    if (auto *area = parentWidget() ? qobject_cast<QScrollArea *>(parentWidget()->parentWidget()) : nullptr)
+        area->ensureVisible(shown.zoom.toCanvas(middle.x()), shown.zoom.toCanvas(middle.y()),
+                            area->viewport()->width() / 2, area->viewport()->height() / 2);
 }
 
 void Canvas::zoomIn()
@@ -220,31 +230,6 @@ void Canvas::unlockWidgets()
 {
     if (isPageOpen())
         page->lockSelectedWidgets(false);
-}
-
-void Canvas::previewConstantText(const QString &text, int colour, int fontId, int number)
-{
-    const int current = isPageOpen() ? page->currentWidget() : -1;
-    if (current < 0 || number == 0)
-        return;
-    const WidgetPara &widget = page->widget(current);
-    const WidgetType &type = *widget.type;
-    if (type.valueOf(widget, "Constant_Num") != QString::number(number))
-        return;
-    const WidgetPtr preview = type.copy(widget);
-    type.setValue(*preview, "staticText", "0"); // else it would draw the table's text
-    type.setValue(*preview, "defaultText", escapeHexText(text));
-    type.setValue(*preview, "fontColor", intToHexText(colour, 6));
-    type.setValue(*preview, "fontID", QString::number(fontId));
-    update(shown.loadWidget(*page, current, *preview));
-}
-
-void Canvas::updateConstantTexts()
-{
-    if (!isPageOpen())
-        return;
-    updateStaticTexts(*page);
-    loadPage();
 }
 
 void Canvas::paintEvent(QPaintEvent *event)

@@ -40,11 +40,6 @@ public slots:
     void lockWidgets();
     void unlockWidgets();
 
-    // While the constant texts are edited: shows the current static text with an entry's new looks, then all
-    // of them as the table now says.
-    void previewConstantText(const QString &text, int colour, int fontId, int number);
-    void updateConstantTexts();
-
 signals:
     void armedChanged();                     // now to another of these, or to none
     void statusChanged(const QString &text); // what the next drag does
@@ -77,6 +72,7 @@ private:
     void loadWidgets();
     void loadBackground();
     void loadWidget(int position);
+    void showPreview(int position, const WidgetPara &widget);
     void changeZoom(void (Zoom::*change)());
 
     QRect selectionFrame(bool onlyUnlocked) const;

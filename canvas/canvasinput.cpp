@@ -208,16 +208,17 @@ void Canvas::selectWidgets()
     page->select(widgetsInBand(*page, shown.zoom.toDesign(band)));
 }
 
-// Moves by canvas pixels, as a drag does.
+// Escape ends what was begun. Arrows move by canvas pixels, as a drag does.
 void Canvas::keyPressEvent(QKeyEvent *event)
 {
     static const QHash<int, QPoint> steps{
         {Qt::Key_Left, {-1, 0}}, {Qt::Key_Right, {1, 0}}, {Qt::Key_Up, {0, -1}}, {Qt::Key_Down, {0, 1}}};
-    if (!isPageOpen() || page->selection().empty() || !steps.contains(event->key())) {
+    if (isPageOpen() && event->key() == Qt::Key_Escape)
+        resetEditMode();
+    else if (isPageOpen() && !page->selection().empty() && steps.contains(event->key()))
+        moveSelection(selectionFrame(true).topLeft() + steps[event->key()]);
+    else
         QWidget::keyPressEvent(event);
-        return;
-    }
-    moveSelection(selectionFrame(true).topLeft() + steps[event->key()]);
 }
 
 // A key that was held down made one step of the history, not fifty.
@@ -251,5 +252,7 @@ bool Canvas::eventFilter(QObject *surroundings, QEvent *event)
 {
     if (event->type() == QEvent::MouseButtonPress && isPageOpen())
         page->selectPage();
+    if (event->type() == QEvent::ContextMenu && isPageOpen())
+        resetEditMode();
     return QWidget::eventFilter(surroundings, event);
 }

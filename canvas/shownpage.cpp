@@ -135,7 +135,9 @@ void ShownPage::drawWidget(QPainter &painter, const OpenPage &page, int position
         const QImage framed = isSelected ? previewWithFrame(shown.picture, widget.lock) : shown.picture;
         painter.drawImage(shown.place.topLeft(), framed);
     }
+    const QRect line = shown.place.adjusted(6, 0, -6, 0);
     painter.setPen(textColourAt({shown.place.left() + 2, shown.place.center().y()}));
-    painter.drawText(shown.place.adjusted(6, 0, -6, 0), Qt::AlignLeft | Qt::AlignVCenter, shown.text);
+    painter.drawText(line, Qt::AlignLeft | Qt::AlignVCenter,
+                     painter.fontMetrics().elidedText(shown.text, Qt::ElideMiddle, line.width()));
     painter.drawImage(shown.sidePlace.topLeft(), shown.sidePicture);
 }

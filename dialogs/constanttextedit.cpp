@@ -188,10 +188,9 @@ void Constanttextedit::preview(int row, int column)
     const int number = shown.type->valueOf(shown, "Constant_Num").toInt();
     if (number == 0 || number != table->text(row, 0).toInt())
         return;
-    if (shownLine.isEmpty())
-        shownLine = page.widgetLine(position);
     const ConstantText::Version version = textAt(row).inLanguage(languageOf(column));
-    page.changeWidget(position, [&version](WidgetPara &widget) {
+    page.previewWidget(position, [&version](WidgetPara &widget) {
+        widget.type->setValue(widget, "staticText", "0"); // else it would show the saved text
         widget.type->setValue(widget, "defaultText", escapeHexText(version.text));
         widget.type->setValue(widget, "fontColor", version.colour);
         widget.type->setValue(widget, "fontID", version.fontId);
@@ -200,9 +199,8 @@ void Constanttextedit::preview(int row, int column)
 
 void Constanttextedit::discard()
 {
-    if (!shownLine.isEmpty())
-        page.restoreWidget(page.currentWidget(), shownLine);
-    shownLine.clear();
+    if (page.currentWidget() >= 0)
+        page.previewWidget(page.currentWidget());
 }
 
 bool Constanttextedit::save()

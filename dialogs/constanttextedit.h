@@ -34,6 +34,5 @@ private:
     const QString path;
     const int languageCount;
     DataTable *table;
-    QString shownLine; // of the widget that shows the preview, as it was
     bool isReadable = true;
 };

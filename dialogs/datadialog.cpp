@@ -19,6 +19,13 @@ DataDialog::DataDialog(const QString &question, QWidget *parent)
     layout->addWidget(buttons);
 }
 
+// The table is what the window is for, though the buttons were there first.
+void DataDialog::showEvent(QShowEvent *event)
+{
+    QDialog::showEvent(event);
+    findChild<DataTable *>()->setFocus();
+}
+
 void DataDialog::endTyping()
 {
     for (DataTable *table : findChildren<DataTable *>())

@@ -17,6 +17,8 @@ public:
     void reject() override;
 
 protected:
+    void showEvent(QShowEvent *event) override;
+
     [[nodiscard]] virtual bool save() = 0; // tells the user what went wrong
     virtual void discard() {}              // undoes what was shown elsewhere meanwhile
 

@@ -20,6 +20,14 @@ bool hasLanguages(const WidgetPara &widget, const ProjectFacts &project)
     return false;
 }
 
+OpenPage::Change withText(const OpenPage &page, const QString &text)
+{
+    return [&page, text](WidgetPara &widget) {
+        widget.type->setValue(widget, "defaultText", escapeHexText(text));
+        widget.type->settle(widget, page.size(), page.facts());
+    };
+}
+
 } // namespace
 
 LanguageTextEditor::LanguageTextEditor(OpenPage &page, int position, QWidget *parent)
@@ -84,7 +92,7 @@ void LanguageTextEditor::addWidget(int position)
     const QStringList texts = known ? known->texts : QStringList{unescapeHexText(value("defaultText"))};
     for (int column = firstLanguage; column < table->columnCount(); ++column)
         table->setCell(row, column, texts.value(column - firstLanguage));
-    widgets += {widget.objectName, page.widgetLine(position)};
+    positions += position;
 }
 
 int LanguageTextEditor::exec()
@@ -99,15 +107,8 @@ int LanguageTextEditor::exec()
 
 void LanguageTextEditor::preview(int row, const QString &text)
 {
-    if (row < firstWidgetRow)
-        return;
-    const int position = page.find(widgets[row - firstWidgetRow].objectName);
-    if (page.widget(position).type->valueOf(page.widget(position), "defaultText") == escapeHexText(text))
-        return;
-    page.changeWidget(position, [&](WidgetPara &widget) {
-        widget.type->setValue(widget, "defaultText", escapeHexText(text));
-        widget.type->settle(widget, page.size(), page.facts());
-    });
+    if (row >= firstWidgetRow)
+        page.previewWidget(positions[row - firstWidgetRow], withText(page, text));
 }
 
 bool LanguageTextEditor::save()
@@ -130,15 +131,19 @@ bool LanguageTextEditor::save()
     }
 
     // The widgets themselves keep their texts in the first language.
-    discard();
-    for (int row = firstWidgetRow; row < table->rowCount(); ++row)
-        preview(row, table->text(row, firstLanguage));
+    for (int row = firstWidgetRow; row < table->rowCount(); ++row) {
+        const int position = positions[row - firstWidgetRow];
+        const WidgetPara &widget = page.widget(position);
+        const QString text = table->text(row, firstLanguage);
+        if (widget.type->valueOf(widget, "defaultText") != escapeHexText(text))
+            page.changeWidget(position, withText(page, text));
+    }
     page.saveStep();
     return true;
 }
 
 void LanguageTextEditor::discard()
 {
-    for (const ShownWidget &widget : widgets)
-        page.restoreWidget(page.find(widget.objectName), widget.line);
+    for (int position : positions)
+        page.previewWidget(position);
 }

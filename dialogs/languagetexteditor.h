@@ -19,12 +19,6 @@ public:
     int exec() override; // tells the user when the page's texts cannot be read
 
 private:
-    struct ShownWidget
-    {
-        QString objectName;
-        QString line; // as it was
-    };
-
     void load(int current);
     void addWidget(int position);
     void preview(int row, const QString &text);
@@ -34,6 +28,6 @@ private:
     OpenPage &page;
     const QString path, namesPath;
     std::optional<LanguageRows> fileRows;
-    QVector<ShownWidget> widgets; // by table row, after that of the names
+    QVector<int> positions; // of the rows' widgets, after that of the names
     DataTable *table;
 };

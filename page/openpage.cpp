@@ -132,14 +132,11 @@ void OpenPage::changeWidget(int position, const Change &change)
     emit widgetChanged(position);
 }
 
-void OpenPage::restoreWidget(int position, const QString &line)
+void OpenPage::previewWidget(int position, const Change &change)
 {
-    Widget &widget = widgets[size_t(position)];
-    if (widget.line == line)
-        return;
-    widget.para = widget.para->type->fromCfg(line);
-    widget.line = line;
-    emit widgetChanged(position);
+    const WidgetPtr preview = widget(position).type->copy(widget(position));
+    change(*preview);
+    emit widgetPreviewed(position, *preview);
 }
 
 void OpenPage::enterValues(int position, const QMap<int, QString> &texts)

@@ -50,7 +50,8 @@ public:
 
     using Change = std::function<void(WidgetPara &)>;
     void changeWidget(int position, const Change &change);
-    void restoreWidget(int position, const QString &line); // as widgetLine() gave it before
+    // Shows a widget as it would be after a change; without one as it is.
+    void previewWidget(int position, const Change &change = [](WidgetPara &) {});
     // Values as they stand in the rows of the parameter table; a step.
     void enterValues(int position, const QMap<int, QString> &texts);
 
@@ -74,6 +75,7 @@ signals:
     void pageParaChanged(); // the page's own record
     void widgetsChanged();  // added, removed or reordered
     void widgetChanged(int position);
+    void widgetPreviewed(int position, const WidgetPara &widget);
     void selectionChanged();
     void logged(const QString &line);
     void failed(const QString &error); // for the user

@@ -95,7 +95,7 @@ std::optional<QString> RowTable::pick(int row)
         return pickChoice(choicesOf(shown.editor, *openProject), shown.text,
                           viewport()->mapToGlobal(cell.bottomLeft()), this);
     }
-    return shown.editor.kind == Editor::Colour ? pickColour(shown.editor, shown.text, this)
+    return shown.editor.kind == Editor::Colour ? pickColour(shown.editor, shown.text, window())
                                                : pickNumberedFile(row);
 }
 
@@ -103,7 +103,7 @@ std::optional<QString> RowTable::pick(int row)
 std::optional<QString> RowTable::pickNumberedFile(int row)
 {
     const ParaRow shown = rows->row(row);
-    std::optional<QString> name = pickFile(shown.editor, shown.text, *openProject, this);
+    std::optional<QString> name = pickFile(shown.editor, shown.text, *openProject, window());
     if (!name)
         return name;
     if (fileNumberOf(*name) < 0) {
@@ -124,7 +124,7 @@ bool RowTable::keepsRangeOrder(int row, const QString &picture)
     const int number = fileNumberOf(picture), otherNumber = fileNumberOf(other);
     if (other.isEmpty() || (isFirst ? number < otherNumber : number > otherNumber))
         return true;
-    showInfoBox(tr("The lastIcon ID must be larger than the firstIcon ID."), tr("Message"), this);
+    showInfoBox(tr("The lastIcon ID must be larger than the firstIcon ID."), tr("Message"), window());
     return false;
 }
 

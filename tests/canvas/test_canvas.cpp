@@ -1,5 +1,4 @@
 #include "canvas/canvas.h"
-#include "common/files.h"
 #include "widgets/types.h"
 
 #include <QAbstractButton>
@@ -72,6 +71,11 @@ private slots:
         QContextMenuEvent menu(QContextMenuEvent::Mouse, {5, 5}, {5, 5});
         QApplication::sendEvent(canvas, &menu);
         QCOMPARE(status.last().value(0).toString(), QString("  Ready..."));
+        drag({200, 200}, {250, 250});
+        QCOMPARE(page->count(), 3);
+
+        canvas->armTool(*typeOf("wav_0"));
+        QTest::keyClick(canvas, Qt::Key_Escape);
         drag({200, 200}, {250, 250});
         QCOMPARE(page->count(), 3);
     }
@@ -179,6 +183,13 @@ private slots:
         QCOMPARE(levels.join(u' '), QString("120 140 160 180 200 220 240 260 280 300 300 100 80 60 40 40"));
         QCOMPARE(canvas->size(), QSize(320, 192));
         canvas->zoomOriginal();
+
+        area->resize(400, 300);
+        area->ensureVisible(799, 479, 0, 0); // the corner at the bottom right
+        canvas->zoomIn();
+        const QPoint middle = canvas->visibleRegion().boundingRect().center();
+        QVERIFY2(abs(middle.x() - 720) < 15 && abs(middle.y() - 396) < 15, "scrolled away");
+        canvas->zoomOriginal();
     }
 
     void whatStandsStillKeepsItsPlaceAtAZoom()
@@ -232,26 +243,6 @@ private slots:
         QCOMPARE(page->count(), 3);
     }
 
-    void constantTexts()
-    {
-        QVERIFY(QFile::copy("/usr/share/fonts/truetype/liberation/LiberationSans-Bold.ttf",
-                            folder.filePath("FontBin/00_Font.ttf")));
-        project->refresh();
-        QVERIFY(writeFile(project->constantTextFile(), "3,*Hex:575757,0XFF0000,0\n"));
-        page->createWidget(*typeOf("label_0"), {0, 0, 80, 30}, 1);
-        page->changeWidget(0, [](WidgetPara &label) { label.type->setValue(label, "Constant_Num", "3"); });
-        const QString line = page->widgetLine(0);
-        QVERIFY(shows(Qt::red));
-        canvas->previewConstantText("WWW", 0x00FF00, 0, 4); // another one
-        QVERIFY(shows(Qt::red));
-        canvas->previewConstantText("WWW", 0x00FF00, 0, 3);
-        QVERIFY(shows(Qt::green) && !shows(Qt::red));
-        QCOMPARE(page->widgetLine(0), line);
-        canvas->updateConstantTexts();
-        QVERIFY(shows(Qt::red) && !shows(Qt::green));
-        QVERIFY(page->widgetLine(0).contains("0xFF0000"));
-    }
-
 private:
     std::vector<int> all() const
     {
@@ -301,16 +292,6 @@ private:
     }
 
     QColor colourAt(QPoint point) const { return canvas->grab().toImage().pixelColor(point); }
-
-    bool shows(const QColor &colour) const
-    {
-        const QImage image = canvas->grab().toImage();
-        for (int y = 0; y < image.height(); ++y)
-            for (int x = 0; x < image.width(); ++x)
-                if (image.pixelColor(x, y) == colour)
-                    return true;
-        return false;
-    }
 
     QTemporaryDir folder;
     std::unique_ptr<Project> project;

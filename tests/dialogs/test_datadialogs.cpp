@@ -73,6 +73,7 @@ private slots:
         Constanttextedit dialog(*test.page);
         show(dialog);
         DataTable &table = tableOf(dialog);
+        QVERIFY(table.hasFocus());
         click(dialog, "ADD");
         click(dialog, "ADD");
         type(table, 1, 1, "a,b");
@@ -106,8 +107,10 @@ private slots:
         show(dialog);
         type(tableOf(dialog), 0, 1, "x");
         QTest::keyClick(QApplication::focusWidget(), Qt::Key_Tab);
-        QTRY_VERIFY(test.page->widgetLine(0).contains("*Hex:78,"));
+        QTRY_COMPARE(test.previewed("defaultText"), QString("*Hex:78"));
+        QCOMPARE(test.previewed("staticText"), QString("0")); // else the saved text would be drawn
         cancel(dialog);
+        QCOMPARE(test.previewed("defaultText"), QString("*Hex:6669727374"));
         QCOMPARE(test.page->widgetLine(0), line);
 
         // The font keeps its number although no file has it.

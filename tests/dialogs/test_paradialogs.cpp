@@ -213,8 +213,9 @@ private slots:
             auto *table = dialog.template findChild<QTableWidget *>();
             QCOMPARE(table->currentItem()->text(), QString("a,b"));
             table->item(2, 4)->setText("Hallo");
-            QCOMPARE(text(test, "defaultText"), QString("*Hex:48616C6C6F"));
+            QCOMPARE(test.previewed("defaultText"), QString("*Hex:48616C6C6F"));
             cancel(dialog);
+            QCOMPARE(test.previewed("defaultText"), QString("*Hex:612C62"));
         });
         open(test, Editor::Languages, 0);
         QCOMPARE(test.page->pageLines(), lines);
