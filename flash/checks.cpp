@@ -24,7 +24,7 @@ QString mediaFolderOf(const Field &field)
     case Editor::FirstPicture:
     case Editor::LastPicture:
         return "Icon/";
-    case Editor::File:
+    case Editor::Animation:
         return QString(field.editor.items).section('|', 0, 0) + '/';
     default:
         return {};
