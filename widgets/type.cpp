@@ -197,13 +197,12 @@ void WidgetType::settle(WidgetPara &para, Extent page, const ProjectFacts &proje
     fitInto(page.width - taken.width, para.X, para.W);
     fitInto(page.height - taken.height, para.Y, para.H);
     refreshWidget(para, project);
-    if (traits.sizeFromPreview)
-        takePreviewSize(para, project);
+    takePreviewSize(para, project);
 }
 
 void WidgetType::takePreviewSize(WidgetPara &para, const ProjectFacts &project) const
 {
-    const QImage picture = preview(para, project);
+    const QImage picture = preview(para, project); // a text may raise its widget's height
     if (traits.sizeFromPreview && !picture.isNull()) {
         para.W = qint16(picture.width());
         para.H = qint16(picture.height());

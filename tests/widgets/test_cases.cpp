@@ -15,6 +15,7 @@
 //                             case already has counts as the latest one); or
 //   line slider_2:...         the page line to read
 //   edit 11 50                a row's new text; all edits of a case are applied together
+//   resize 120x40             dragged to another size
 //   paste 3 0x0200            renamed to a slot, with fresh addresses
 //
 // and then, in any number, what must come of it:
@@ -215,6 +216,11 @@ private:
             readLine = rest;
         } else if (word == "edit") {
             edits[words.value(0).toInt()] = rest.section(u' ', 1);
+        } else if (word == "resize" && para) {
+            const Extent size = extentOf(rest);
+            para->W = size.width;
+            para->H = size.height;
+            para->type->takePreviewSize(*para, project);
         } else if (word == "paste" && para) {
             para->type->rename(*para, words.value(0).toInt());
             next = numberOf(words.value(1));
