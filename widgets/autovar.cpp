@@ -84,9 +84,10 @@ public:
         if (p.stopCode == p.onceCode)
             ++p.stopCode;
         p.interval = qMax<quint16>(p.interval, 1);
-        qint64 lowest = p.minValue.toLongLong(), highest = p.maxValue.toLongLong();
-        if (lowest > highest) {
-            orderLimits(lowest, highest, lowest);
+        const qint64 lowest = p.minValue.toLongLong();
+        qint64 highest = p.maxValue.toLongLong();
+        if (highest < lowest) {
+            orderLimits(lowest, highest);
             p.maxValue = QString::number(highest);
         }
     }

@@ -50,14 +50,9 @@ public:
     {
     }
 
-    void start(P &p, const Creation &creation) const override { readdress(p, creation.nextWriteAddr); }
-
     void readdress(P &p, int &next) const override { p.writeAddr = quint16(next++); }
 
-    QImage draw(P &p, const ProjectFacts &project) const override
-    {
-        return p.offStateIcon.isEmpty() ? QImage() : loadImageFile(project.iconPath(p.offStateIcon));
-    }
+    QImage draw(P &p, const ProjectFacts &project) const override { return project.icon(p.offStateIcon); }
 
     IconUse icons(const P &p) const override
     {

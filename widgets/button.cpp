@@ -20,16 +20,14 @@ public:
                         .pictureFit = WidgetTraits::SameSize,
                         .container = 3,
                         .sizeFromPreview = true},
-                       {fields::button(), fields::name(), fields::host(9), fields::overlay(), fields::lock()})
+                       {fields::button(), fields::name(), fields::reportToHost(9), fields::hostControl(10),
+                        fields::overlay(), fields::lock()})
     {
     }
 
     bool isContainer(const P &p) const override { return !p.unpressedIcon.isEmpty(); }
 
-    QImage draw(P &p, const ProjectFacts &project) const override
-    {
-        return drawIcon(p.unpressedIcon, project);
-    }
+    QImage draw(P &p, const ProjectFacts &project) const override { return project.icon(p.unpressedIcon); }
 
     void compileRecord(const P &p, RecordWriter &record) const override
     {

@@ -1,19 +1,8 @@
 #include "widgets/buttons.h"
 
-#include "common/pictures.h"
 #include "widgets/compile.h"
 
 namespace fields {
-
-std::vector<Field> host(int firstRow)
-{
-    using P = HostPara;
-    return {
-        {"reportToHost", at<&P::reportToHost>, form::toggle, firstRow, "串口返回使能", edit::enableDisable},
-        {"hostControl", at<&P::hostControl>, form::toggle, firstRow + 1, "键码触发使能", edit::enableDisable},
-        {"hostControl_triggerValue", at<&P::hostControl_triggerValue>, form::hex4, firstRow + 2,
-         Caption("    _键码触发值", "    _triggerValue")}};
-}
 
 std::vector<Field> icons(ValueRef (*unpressed)(WidgetPara &), ValueRef (*pressed)(WidgetPara &), int firstRow)
 {
@@ -32,12 +21,6 @@ std::vector<Field> button()
 
 } // namespace fields
 
-void compileHost(const HostPara &para, int code, RecordWriter &record)
-{
-    record.touch(code, para.reportToHost);
-    record.touchArea(para.hostControl, para.hostControl_triggerValue);
-}
-
 void compileButton(const ButtonPara &para, int code, RecordWriter &record)
 {
     compileHost(para, code, record);
@@ -45,9 +28,4 @@ void compileButton(const ButtonPara &para, int code, RecordWriter &record)
     record.icon(para.unpressedIcon);
     record.icon(para.pressedIcon);
     record.page(para.pageGoto);
-}
-
-QImage drawIcon(const QString &icon, const ProjectFacts &project)
-{
-    return icon.isEmpty() ? QImage() : loadImageFile(project.iconPath(icon));
 }

@@ -73,11 +73,9 @@ public:
                {"inputMode", at<&P::inputMode>, form::text, 26, always("显示模式"), edit::newModify},
                {"textSpacing", at<&P::textSpacing>, form::decimal, 27, always("文字间距pixel")},
                fields::name(),
-               {"reportToHost", at<&P::reportToHost>, form::toggle, 28, "串口返回使能", edit::enableDisable},
+               fields::reportToHost(28),
                {"backgroundPage", at<&P::backgroundPage>, form::text, 29, "背景页ID", edit::page},
-               {"hostControl", at<&P::hostControl>, form::toggle, 30, "键码触发使能", edit::enableDisable},
-               {"hostControl_triggerValue", at<&P::hostControl_triggerValue>, form::hex4, 31,
-                Caption("    _键码触发值", "    _triggerValue")},
+               fields::hostControl(30),
                fields::lock()})
     {
     }

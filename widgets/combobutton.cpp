@@ -8,7 +8,7 @@ struct Action
 {
     QString function = "Disable";
     quint16 keyValue = 0; // what the host is told
-    quint16 delay = 10;
+    quint8 delay = 10;
     QString pageGoto;
     quint16 writeAddr = WidgetPara::noAddress, writeAddr_value = 0xFFFF;
 };
@@ -35,11 +35,6 @@ void compileAction(const Action &action, RecordWriter &record)
     record.le16(action.keyValue).le16(0xFFFF).u8(action.delay);
     record.page(action.pageGoto);
     record.le16(action.writeAddr).le16(action.writeAddr_value);
-}
-
-bool isOn(const Action &action)
-{
-    return action.function == QLatin1String("Enable");
 }
 
 class ComboButtonType : public WidgetTypeOf<P>
@@ -72,7 +67,7 @@ public:
                 Caption("单击变量地址", "writeAddr")},
                {"writeAddr_value", of<&P::click, &Action::writeAddr_value>, form::address, 13, valueCaption},
                {"DoubleClick_keyValue", of<&P::doubleClick, &Action::keyValue>, form::hex4, 14, "双击键值"},
-               {"DoubleClick_delay", of<&P::doubleClick, &Action::delay>, form::decimal, 15,
+               {"DoubleClick_delay", of<&P::doubleClick, &Action::delay>, form::upTo<0xFF>, 15,
                 Caption("双击间隔有效时间(50ms)", "DoubleClick_delay(10ms)")},
                {"DoubleClick_PageGoto", of<&P::doubleClick, &Action::pageGoto>, form::text, 16,
                 "双击跳转页面", edit::page},
@@ -81,7 +76,7 @@ public:
                {"writeAddr_value", of<&P::doubleClick, &Action::writeAddr_value>, form::address, 18,
                 valueCaption},
                {"LongPress_keyValue", of<&P::longPress, &Action::keyValue>, form::hex4, 19, "长按键值"},
-               {"LongPress_delay", of<&P::longPress, &Action::delay>, form::decimal, 20,
+               {"LongPress_delay", of<&P::longPress, &Action::delay>, form::upTo<0xFF>, 20,
                 Caption("长按最短时间(50ms)", "LongPress_delay(10ms)")},
                {"LongPress_PageGoto", of<&P::longPress, &Action::pageGoto>, form::text, 21, "长按跳转页面",
                 edit::page},
@@ -90,31 +85,23 @@ public:
                {"writeAddr_value", of<&P::longPress, &Action::writeAddr_value>, form::address, 23,
                 valueCaption},
                fields::name(),
-               fields::host(24),
+               fields::reportToHost(24),
+               fields::hostControl(25),
                fields::overlay(),
                fields::lock()})
     {
     }
 
-    void repair(P &p) const override
-    {
-        for (Action *action : {&p.doubleClick, &p.longPress})
-            action->delay = qMin<quint16>(action->delay, 0xFF);
-    }
-
     bool isContainer(const P &p) const override { return !p.unpressedIcon.isEmpty(); }
 
-    QImage draw(P &p, const ProjectFacts &project) const override
-    {
-        return drawIcon(p.unpressedIcon, project);
-    }
+    QImage draw(P &p, const ProjectFacts &project) const override { return project.icon(p.unpressedIcon); }
     QString text(const P &p) const override { return p.name; }
 
     void compileRecord(const P &p, RecordWriter &record) const override
     {
         compileHost(p, 0x0B, record);
         record.icon(p.unpressedIcon);
-        record.u8(isOn(p.click) | isOn(p.doubleClick) << 1 | isOn(p.longPress) << 2);
+        record.u8(enabledBits({p.click.function, p.doubleClick.function, p.longPress.function}));
         record.le16(p.click.keyValue);
         record.icon(p.pressedIcon);
         record.page(p.click.pageGoto);

@@ -33,10 +33,20 @@ bool NeedleAnimation::isSameAs(const NeedleAnimation &other) const
            needleIcon == other.needleIcon;
 }
 
+int enabledBits(std::initializer_list<QString> toggles)
+{
+    int bits = 0, bit = 1;
+    for (const QString &toggle : toggles) {
+        bits |= toggle == QLatin1String("Enable") ? bit : 0;
+        bit <<= 1;
+    }
+    return bits;
+}
+
 void RecordWriter::touch(int code, const QString &reportToHost)
 {
     u8(code);
-    u8(0x80 | (reportToHost == QLatin1String("Enable") ? 0x40 : 0) | (slides ? 0x01 : 0));
+    u8(0x80 | enabledBits({reportToHost}) << 6 | (slides ? 0x01 : 0));
     lengthAt = size();
     u8(0);
 }
@@ -98,16 +108,6 @@ void RecordWriter::exclusiveArea(Rect16 rect)
 {
     corner(rect);
     le16(rect.x + rect.w).le16(rect.y + rect.h);
-}
-
-void RecordWriter::touchArea(const QString &hostControl, quint16 triggerValue, bool exclusive)
-{
-    const int start = size();
-    exclusive ? exclusiveArea(turnedArea()) : inclusiveArea(turnedArea());
-    if (hostControl == QLatin1String("Enable")) {
-        patchLe16(start, 0xFFFF);
-        patchLe16(start + 2, triggerValue);
-    }
 }
 
 void RecordWriter::popupCorner(Point16 at, const QString &pageName)

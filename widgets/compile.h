@@ -64,6 +64,9 @@ struct CompileContext
     std::optional<QVector<FontInfo>> fonts{}; // of the project, read for the first text
 };
 
+// Bit 0 is set when the first text is "Enable", bit 1 for the second, and so on.
+int enabledBits(std::initializer_list<QString> toggles);
+
 class RecordWriter : public ByteWriter
 {
 public:
@@ -91,8 +94,6 @@ public:
     void corner(Rect16 rect);        // left and top
     void inclusiveArea(Rect16 rect); // left, top, right and bottom pixel
     void exclusiveArea(Rect16 rect); // right and bottom are the first pixels outside
-    // The touch area; the host's trigger value instead of its corner when the host may act on the widget.
-    void touchArea(const QString &hostControl, quint16 triggerValue, bool exclusive = false);
 
     // A page that pops up over the screen, and a place on it: a keyboard's or a box's.
     void popupCorner(Point16 corner, const QString &pageName);

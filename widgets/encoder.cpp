@@ -23,8 +23,7 @@ const Form itemText{[](const ValueRef &to, const QString &text) {
                     },
                     [](const ValueRef &from) { return form::text.write(from); }};
 
-template <int item>
-Field itemField()
+template <int item> Field itemField()
 {
     static const QByteArray english = "item" + QByteArray::number(item);
     static const QByteArray chinese = "项目" + QByteArray::number(item);
@@ -33,8 +32,7 @@ Field itemField()
         .endingAt(";");
 }
 
-template <int... item>
-std::vector<Field> itemFields(std::integer_sequence<int, item...>)
+template <int... item> std::vector<Field> itemFields(std::integer_sequence<int, item...>)
 {
     return {itemField<item>()...};
 }
@@ -58,7 +56,10 @@ public:
     {
     }
 
-    void start(P &p, const Creation &creation) const override { p.writeAddr = quint16(creation.nextWriteAddr++); }
+    void start(P &p, const Creation &creation) const override
+    {
+        p.writeAddr = quint16(creation.nextWriteAddr++);
+    }
 
     QString text(const P &p) const override { return p.name; }
 

@@ -2,13 +2,12 @@
 
 #include "common/names.h"
 #include "common/text.h"
-#include "format/bytes.h"
+#include "widgets/compile.h"
+#include "widgets/fields.h"
 
 #include <QStringList>
 
 namespace {
-
-const QString enable = QStringLiteral("Enable");
 
 // The values of an item text after its kind digit, taken one after the other.
 class ItemValues
@@ -20,23 +19,19 @@ public:
     }
 
     QString text() { return values.value(next++); }
-    QString toggle() { return text() == enable ? enable : QStringLiteral("Disable"); }
-    quint16 hex() { return quint16(hexTextToInt(text())); }
-    qint32 number()
-    {
-        QString kept;
-        for (QChar c : text())
-            if ((c >= u'0' && c <= u'9') || c == u'-')
-                kept += c;
-        return kept.toInt();
-    }
-    QString dataType()
-    {
-        const QString name = text();
-        return name == QLatin1String("long") ? QStringLiteral("longlong") : name;
-    }
+    QString toggle() { return read<QString>(form::toggle); }
+    quint16 hex() { return read<quint16>(form::hex4); }
+    qint32 number() { return read<qint32>(form::signedDecimal); }
+    QString dataType() { return read<QString>(form::dataType); }
 
 private:
+    template <class Value> Value read(const Form &form)
+    {
+        Value value{};
+        form.read(&value, text());
+        return value;
+    }
+
     QStringList values;
     int next = 0;
 };
@@ -46,33 +41,28 @@ quint16 kindOf(const QString &item)
     return quint16(item[0].unicode() - u'0');
 }
 
-int bitOf(const QString &toggle, int bit)
-{
-    return toggle == enable ? bit : 0;
-}
-
 void compile(const EncoderClickItem &item, ByteWriter &record)
 {
-    record.u8(item.controlMode | bitOf(item.reportToHost, 0x80)).u8(15);
+    record.u8(item.controlMode | enabledBits({item.reportToHost}) << 7).u8(15);
     record.le16(item.writeAddr).u8(dataTypeToCode(item.dataType));
     record.le32(quint32(item.maxValue)).le32(quint32(item.minValue)).le16(item.adjStep);
-    record.u8(item.gradation == QLatin1String("+")).u8(bitOf(item.loop, 1));
+    record.u8(item.gradation == QLatin1String("+")).u8(enabledBits({item.loop}));
 }
 
 void compile(const EncoderRotationItem &item, ByteWriter &record)
 {
-    record.u8(item.controlMode | bitOf(item.reportToHost, 0x80)).u8(18);
+    record.u8(item.controlMode | enabledBits({item.reportToHost}) << 7).u8(18);
     record.le16(item.writeAddr).u8(dataTypeToCode(item.dataType));
     record.le32(quint32(item.maxValue)).le32(quint32(item.minValue));
-    record.le16(item.adjStep1).le16(item.adjStep2).le16(item.adjStep3).u8(bitOf(item.loop, 1));
+    record.le16(item.adjStep1).le16(item.adjStep2).le16(item.adjStep3).u8(enabledBits({item.loop}));
 }
 
 void compile(const EncoderComboItem &item, ByteWriter &record)
 {
-    record.u8(item.controlMode | bitOf(item.singleClickReport, 0x80) | bitOf(item.doubleClickReport, 0x40)
-              | bitOf(item.longPressReport, 0x20));
+    record.u8(item.controlMode |
+              enabledBits({item.longPressReport, item.doubleClickReport, item.singleClickReport}) << 5);
     record.u8(21);
-    record.u8(bitOf(item.Click_Function, 1) | bitOf(item.DoubleClick_Function, 2) | bitOf(item.LongPress_Function, 4));
+    record.u8(enabledBits({item.Click_Function, item.DoubleClick_Function, item.LongPress_Function}));
     record.le16(firstNumberOf(item.singleClickPageGoto));
     record.le16(item.singleClick_Addr).le16(item.singleClick_Addr_value);
     record.u8(item.doubleClickTimeGap).le16(firstNumberOf(item.doubleClickPageGoto));

@@ -44,11 +44,9 @@ public:
                {"inputMode", at<&P::inputMode>, form::text, 18, "输入模式", edit::newModify},
                {"displayFormat", at<&P::displayFormat>, form::text, 19, "显示形式", edit::normalStar},
                fields::name(),
-               {"reportToHost", at<&P::reportToHost>, form::toggle, 20, "串口返回使能", edit::enableDisable},
+               fields::reportToHost(20),
                {"backgroundPage", at<&P::backgroundPage>, form::text, 21, "背景页ID", edit::page},
-               {"hostControl", at<&P::hostControl>, form::toggle, 22, "键码触发使能", edit::enableDisable},
-               {"hostControl_triggerValue", at<&P::hostControl_triggerValue>, form::hex4, 23,
-                Caption("    _键码触发值", "    _triggerValue")},
+               fields::hostControl(22),
                fields::lock()})
     {
     }

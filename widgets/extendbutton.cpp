@@ -31,7 +31,8 @@ public:
                         {"scoreAddr", at<&P::scoreAddr>, form::address, 10, "来源变量地址"},
                         {"CtrlLen", at<&P::CtrlLen>, form::decimal, 11, "修改长度"},
                         fields::name(),
-                        fields::host(12),
+                        fields::reportToHost(12),
+                        fields::hostControl(13),
                         fields::overlay(),
                         fields::lock()})
     {
@@ -39,10 +40,7 @@ public:
 
     bool isContainer(const P &p) const override { return !p.unpressedIcon.isEmpty(); }
 
-    QImage draw(P &p, const ProjectFacts &project) const override
-    {
-        return drawIcon(p.unpressedIcon, project);
-    }
+    QImage draw(P &p, const ProjectFacts &project) const override { return project.icon(p.unpressedIcon); }
 
     void compileRecord(const P &p, RecordWriter &record) const override
     {

@@ -2,6 +2,7 @@
 #include "common/names.h"
 #include "common/pictures.h"
 #include "common/text.h"
+#include "widgets/numbers.h"
 #include "widgets/types.h"
 
 namespace {
@@ -62,15 +63,12 @@ public:
     {
     }
 
-    void start(P &p, const Creation &creation) const override { readdress(p, creation.nextWriteAddr); }
-
     void readdress(P &p, int &next) const override { p.writeAddr = quint16(next++); }
 
     void repair(P &p) const override
     {
         p.minDisplayID = qMin<quint16>(p.minDisplayID, 0xFFFE);
-        if (p.maxDisplayID < p.minDisplayID)
-            p.maxDisplayID = p.minDisplayID + 1;
+        orderLimits(p.minDisplayID, p.maxDisplayID);
     }
 
     QString cell(const P &p, const Field &field, const QString &text) const override
@@ -79,10 +77,7 @@ public:
         return isDefault && !text.isEmpty() ? QString::number(defaultValueOf(p)) : text;
     }
 
-    QImage draw(P &p, const ProjectFacts &project) const override
-    {
-        return p.firstIcon.isEmpty() ? QImage() : loadImageFile(project.iconPath(p.firstIcon));
-    }
+    QImage draw(P &p, const ProjectFacts &project) const override { return project.icon(p.firstIcon); }
 
     IconUse icons(const P &p) const override
     {

@@ -27,16 +27,6 @@ using P = IEncoderPara;
 
 const Caption valueCaption("    _赋值", "    _value");
 
-int bitsOf(std::initializer_list<const QString *> toggles)
-{
-    int bits = 0, bit = 1;
-    for (const QString *toggle : toggles) {
-        bits |= *toggle == QLatin1String("Enable") ? bit : 0;
-        bit <<= 1;
-    }
-    return bits;
-}
-
 class IEncoderType : public WidgetTypeOf<P>
 {
 public:
@@ -106,10 +96,10 @@ public:
     {
         record.stayOnPage();
         record.display(19, P::noAddress);
-        record.u8(bitsOf(
-            {&p.Click_Function, &p.DoubleClick_Function, &p.LongPress_Function, &p.Rotation_function}));
-        record.u8(bitsOf({&p.Click_reportToHost, &p.DoubleClick_reportToHost, &p.LongPress_reportToHost,
-                          &p.Rotation_reportToHost}));
+        record.u8(enabledBits(
+            {p.Click_Function, p.DoubleClick_Function, p.LongPress_Function, p.Rotation_function}));
+        record.u8(enabledBits({p.Click_reportToHost, p.DoubleClick_reportToHost, p.LongPress_reportToHost,
+                               p.Rotation_reportToHost}));
         record.page(p.Click_PageGoto);
         record.le16(p.clickwriteAddr).le16(p.clickwriteAddr_value);
         record.u8(p.DoubleClick_delay);

@@ -12,8 +12,7 @@ void keyboard_FitFont(const ProjectFacts &project, const QString &font, quint8 &
 
 void keyboard_CompileHead(const KeyboardPara &p, int code, RecordWriter &record)
 {
-    record.touch(code, p.reportToHost);
-    record.touchArea(p.hostControl, p.hostControl_triggerValue);
+    compileHost(p, code, record);
     record.le16(p.writeAddr).le16(p.wordLength);
     record.u8(p.inputMode == QLatin1String("New") ? 0 : 1);
     record.u8(fontIdOf(p.fontID)).u8(p.fontWidth).u8(p.fontHeight);

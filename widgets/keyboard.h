@@ -2,18 +2,17 @@
 // a text that is entered there.
 #pragma once
 
+#include "widgets/host.h"
 #include "widgets/type.h"
 
-struct KeyboardPara : WidgetPara
+struct KeyboardPara : HostPara
 {
     quint16 writeAddr = noAddress, wordLength = 16;
     quint8 fontWidth = 16, fontHeight = 16;
     quint32 cursorColor = 0, fontColor = 0;
     quint16 entryBox_X = 0, entryBox_Y = 0;
     quint16 keyboard_X = 0, keyboard_Y = 0;
-    quint16 hostControl_triggerValue = 0;
     QString inputMode = "New", fontID, cursorEnable = "Enable", pageID, backgroundPage;
-    QString reportToHost = "Disable", hostControl = "Disable";
 };
 
 enum KeyboardParts { KeyboardPart = 1, EntryPart = 2 };

@@ -2,12 +2,13 @@
 #include "common/fonts.h"
 #include "common/names.h"
 #include "common/text.h"
+#include "widgets/host.h"
 #include "widgets/numbers.h"
 #include "widgets/types.h"
 
 namespace {
 
-struct KeypadPara : WidgetPara
+struct KeypadPara : HostPara
 {
     quint16 writeAddr = noAddress;
     quint16 byteLength = 8;
@@ -19,8 +20,6 @@ struct KeypadPara : WidgetPara
     quint32 fontColor = 0, cursorColor = 0;
     QString inputLimit = "false", inputMode = "New", alignment = "Left", cursorEnable = "Enable";
     QString fontID, dataType = "short", pageID, reservedText, backgroundPage;
-    QString reportToHost = "Disable", hostControl = "Disable";
-    quint16 hostControl_triggerValue = 0;
 };
 
 using P = KeypadPara;
@@ -63,20 +62,22 @@ public:
                {"reservedText", at<&P::reservedText>, form::text},
                {"fontColor", at<&P::fontColor>, form::colour, 24, "字体颜色", colour},
                fields::name(),
-               {"reportToHost", at<&P::reportToHost>, form::toggle, 25, "串口返回使能", edit::enableDisable},
+               fields::reportToHost(25),
                {"backgroundPage", at<&P::backgroundPage>, form::text, 26, "背景页ID", edit::page},
-               {"hostControl", at<&P::hostControl>, form::toggle, 27, "键码触发使能", edit::enableDisable},
-               {"hostControl_triggerValue", at<&P::hostControl_triggerValue>, form::hex4, 28,
-                Caption("    _键码触发值", "    _triggerValue")},
+               fields::hostControl(27),
                fields::lock()})
     {
     }
 
-    void repair(P &p) const override
+    void start(P &, const Creation &) const override {} // the user names the variable
+
+    void readdress(P &p, int &next) const override
     {
-        if (p.input_Max < p.input_Min)
-            p.input_Max = p.input_Min + 1;
+        p.writeAddr = quint16(next);
+        next += p.byteLength;
     }
+
+    void repair(P &p) const override { orderLimits(p.input_Min, p.input_Max); }
 
     void refresh(P &p, const ProjectFacts &project) const override
     {
@@ -94,8 +95,7 @@ public:
 
     void compileRecord(const P &p, RecordWriter &record) const override
     {
-        record.touch(0x02, p.reportToHost);
-        record.touchArea(p.hostControl, p.hostControl_triggerValue);
+        compileHost(p, 0x02, record);
         record.le16(p.writeAddr).u8(dataTypeToCode(p.dataType)).u8(p.integerDigit).u8(p.decimalDigit);
 
         record.popupCorner({p.kpad_X, p.kpad_Y}, p.pageID);
@@ -107,12 +107,6 @@ public:
         record.colour(p.fontColor);
         record.colour(p.cursorColor);
         record.u8(p.inputMode == QLatin1String("New") ? 0 : 1);
-    }
-
-    void readdress(P &p, int &next) const override
-    {
-        p.writeAddr = quint16(next);
-        next += p.byteLength;
     }
 };
 

@@ -1,6 +1,7 @@
 // A variable shown as a decimal number in one of the project's fonts.
 #include "common/fonts.h"
 #include "common/names.h"
+#include "common/pictures.h"
 #include "common/text.h"
 #include "widgets/numeric.h"
 #include "widgets/types.h"
@@ -110,11 +111,8 @@ public:
             p.encoding == FontEncoding::TrueType || file.isEmpty() ? FontBin() : loadFontBin(file);
         if (!bitmapFont.isNull())
             p.H = bitmapFont.info().height;
-        if (p.W <= 0 || p.H <= 0)
-            return {};
-        QImage picture(p.W, p.H, QImage::Format_ARGB32_Premultiplied);
-        picture.fill(Qt::transparent);
-        if (file.isEmpty())
+        QImage picture = transparentImage(p.W, p.H);
+        if (picture.isNull() || file.isEmpty())
             return picture;
 
         const QString text = number_PreviewText(p) + p.unitSymbol.left(p.unitSymbol_length);

@@ -47,7 +47,8 @@ qint64 scaledNumber(const QString &text, int decimals)
     if (point < 1)
         return times(text.toLongLong(), powerOfTen(decimals));
     const quint64 whole = quint64(times(text.left(point).toLongLong(), powerOfTen(decimals)));
-    const quint64 fraction = text.mid(point + 1, decimals).leftJustified(qMin(decimals, 18), u'0').toULongLong();
+    const quint64 fraction =
+        text.mid(point + 1, decimals).leftJustified(qMin(decimals, 18), u'0').toULongLong();
     return qint64(text.startsWith(u'-') ? whole - fraction : whole + fraction);
 }
 

@@ -13,11 +13,16 @@ int wordsOfType(const QString &dataType);          // variables that a pasted nu
 // The value times 10 to the power of `decimals`, cut: "-12.5", 2 -> -1250.
 qint64 scaledNumber(const QString &text, int decimals);
 
-// The upper limit of a range never lies below the lower one, and the value within both.
-template <class Number> void orderLimits(Number &lowest, Number &highest, Number &value)
+// The upper limit of a range never lies below the lower one, and a value lies within both.
+template <class Number> void orderLimits(const Number &lowest, Number &highest)
 {
     if (highest < lowest)
         highest = lowest < std::numeric_limits<Number>::max() ? Number(lowest + 1) : lowest;
+}
+
+template <class Number> void orderLimits(const Number &lowest, Number &highest, Number &value)
+{
+    orderLimits(lowest, highest);
     value = qBound(lowest, value, highest);
 }
 

@@ -1,16 +1,15 @@
 // A touch area that opens another page as a box over the screen.
-#include "common/pictures.h"
+#include "widgets/host.h"
 #include "widgets/types.h"
 
 namespace {
 
-struct PopboxPara : WidgetPara
+struct PopboxPara : HostPara
 {
-    quint16 returnValue = 0, hostControl_triggerValue = 0;
+    quint16 returnValue = 0;
     qint16 box_X = 0, box_Y = 0;
     QString unpressedIcon, pressedIcon, pageGoto, backgroundPage;
     QString dimming = "Disable", clearLastPopupBox = "Disable";
-    QString reportToHost = "Disable", hostControl = "Disable";
 };
 
 using P = PopboxPara;
@@ -44,21 +43,16 @@ public:
                {"box_Y", at<&P::box_Y>, form::signedDecimal, 10, "弹窗Y坐标", edit::part(1)},
                {"dimming", at<&P::dimming>, dimming, 11, "背景变暗使能", edit::enableDisable},
                fields::name(),
-               {"reportToHost", at<&P::reportToHost>, form::toggle, 12, "串口返回使能", edit::enableDisable},
+               fields::reportToHost(12),
                {"clearLastPopupBox", at<&P::clearLastPopupBox>, form::toggle, 13, "清空弹窗内容",
                 edit::enableDisable},
-               {"hostControl", at<&P::hostControl>, form::toggle, 14, "键码触发使能", edit::enableDisable},
-               {"hostControl_triggerValue", at<&P::hostControl_triggerValue>, form::hex4, 15,
-                Caption("    _键码触发值", "    _triggerValue")},
+               fields::hostControl(14),
                {"backgroundPage", at<&P::backgroundPage>, form::text, 16, "弹窗弹出背景页", edit::page},
                fields::lock()})
     {
     }
 
-    QImage draw(P &p, const ProjectFacts &project) const override
-    {
-        return p.unpressedIcon.isEmpty() ? QImage() : loadImageFile(project.iconPath(p.unpressedIcon));
-    }
+    QImage draw(P &p, const ProjectFacts &project) const override { return project.icon(p.unpressedIcon); }
 
     WidgetPart drawPart(const P &p, int, const ProjectFacts &project) const override
     {
@@ -67,17 +61,13 @@ public:
 
     void compileRecord(const P &p, RecordWriter &record) const override
     {
-        const bool dims = p.dimming == QLatin1String("Enable");
-        const bool clears = p.clearLastPopupBox == QLatin1String("Enable");
-
-        record.touch(8, p.reportToHost);
-        record.touchArea(p.hostControl, p.hostControl_triggerValue, true);
+        compileHost(p, 8, record, TouchEnd::Outside);
         record.le16(p.returnValue);
         record.icon(p.unpressedIcon);
         record.icon(p.pressedIcon);
         record.page(p.pageGoto);
         record.popupCorner({quint16(p.box_X), quint16(p.box_Y)}, p.pageGoto);
-        record.u8((dims ? 1 : 0) | (clears ? 2 : 0));
+        record.u8(enabledBits({p.dimming, p.clearLastPopupBox}));
     }
 };
 

@@ -46,8 +46,6 @@ public:
     {
     }
 
-    void start(P &p, const Creation &creation) const override { readdress(p, creation.nextWriteAddr); }
-
     void readdress(P &p, int &next) const override { p.writeAddr = quint16(next++); }
 
     void repair(P &p) const override

@@ -20,6 +20,7 @@ struct ProjectFacts
     int languageCount = 1;
 
     QString iconPath(const QString &name) const { return projectPath + QStringLiteral("Icon/") + name; }
+    QImage icon(const QString &name) const; // null without a name, blank when it cannot be read
     QString fontFolder() const { return projectPath + QStringLiteral("FontBin/"); }
 
     // The picture's size, 0 x 0 when it cannot be read; the design size for a colour page or a page that is

@@ -1,10 +1,8 @@
 #include "widgets/ring.h"
 
 #include "common/fonts.h"
-#include "common/names.h"
 #include "common/pictures.h"
 #include "common/ring.h"
-#include "widgets/compile.h"
 #include "widgets/digitstrip.h"
 #include "widgets/numbers.h"
 

@@ -2,11 +2,8 @@
 // and the value as a number on it.
 #pragma once
 
-#include "widgets/fields.h"
-
-#include <QImage>
-
-class RecordWriter;
+#include "common/names.h"
+#include "widgets/type.h"
 
 struct RingPara : WidgetPara
 {
@@ -23,6 +20,8 @@ struct RingPara : WidgetPara
     QString alignment = "Left", firstIcon, lastIcon, digitDisplayMode = "NULL";
 };
 
+enum RingPart { ButtonPart = 1, NumberPart = 2 };
+
 void ring_Repair(RingPara &p);
 
 // As large as the background picture, else the foreground picture, else the widget.
@@ -32,3 +31,26 @@ void ring_PlaceNumber(const RingPara &p, const ProjectFacts &project, QImage &pi
 
 // The number's part of the compiled record: its anchor up to the display mode.
 void ring_CompileNumber(const RingPara &p, RecordWriter &record);
+
+template <class Para> class RingTypeOf : public WidgetTypeOf<Para>
+{
+protected:
+    using WidgetTypeOf<Para>::WidgetTypeOf;
+
+    void start(Para &p, const Creation &creation) const override
+    {
+        readdress(p, creation.nextWriteAddr);
+        p.promptNum_X = quint16(p.W / 2);
+        p.promptNum_Y = quint16(p.H / 2);
+    }
+
+    void readdress(Para &p, int &next) const override { p.writeAddr = quint16(next++); }
+    void repair(Para &p) const override { ring_Repair(p); }
+
+    // There is nothing to place while no number is shown.
+    Editor editor(const Para &p, const Field &field) const override
+    {
+        const bool placesNumber = field.editor.kind == Editor::Part && field.editor.part == NumberPart;
+        return placesNumber && numberShowModeToIndex(p.digitDisplayMode) == 0 ? Editor() : field.editor;
+    }
+};

@@ -2,8 +2,6 @@
 #include "widgets/ring.h"
 #include "widgets/types.h"
 
-#include "common/names.h"
-
 namespace {
 
 struct RProgressPara : RingPara
@@ -13,68 +11,48 @@ struct RProgressPara : RingPara
 
 using P = RProgressPara;
 
-constexpr int NumberPart = 2;
-
-class RProgressType : public WidgetTypeOf<P>
+class RProgressType : public RingTypeOf<P>
 {
 public:
     RProgressType()
-        : WidgetTypeOf(
-              {.word = "rProgress",
-               .capacity = 32,
-               .refusal = "Error RProg index:",
-               .full = "New rProgress id is over the maximum",
-               .list = WidgetTraits::Display,
-               .tools = {{"rProgress", "  Ready to make a new RingProgress", "Ring progress"}},
-               .group = WidgetGroup::Picture,
-               .container = 5,
-               .sizeFromPreview = true,
-               .emptyName = true},
-              {{"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},
-               {"writeAddr", at<&P::writeAddr>, form::hex4, 2, "控制地址"},
-               fields::rectangle(3),
-               {"foreground", at<&P::foreground>, form::text, 7, "前景图片", edit::picture},
-               {"background", at<&P::background>, form::text, 8, "背景图片", edit::picture},
-               {"minValue", at<&P::minValue>, form::signedDecimal, 9, "最小值"},
-               {"maxValue", at<&P::maxValue>, form::signedDecimal, 10, "最大值"},
-               {"defaultValue", at<&P::defaultValue>, form::signedDecimal, 11, "初始值"},
-               {"startAngle", at<&P::startAngle>, form::upTo<359>, 12, "开始角度"},
-               {"finalAngle", at<&P::finalAngle>, form::upTo<360>, 13, "结束角度"},
-               {"promptNum_X", at<&P::promptNum_X>, form::signedDecimal, 14, "数字X坐标",
-                edit::part(NumberPart)},
-               {"promptNum_Y", at<&P::promptNum_Y>, form::signedDecimal, 15, "数字Y坐标",
-                edit::part(NumberPart)},
-               {"integerDigit", at<&P::integerDigit>, form::signedDecimal, 16, "数字整数位数"},
-               {"decimalDigit", at<&P::decimalDigit>, form::signedDecimal, 17, "数字小数位数"},
-               {"alignment", at<&P::alignment>, form::text, 18, "数字对齐方式", edit::leftMiddleRight},
-               {"fontID", at<&P::fontID>, form::fontId, 19, "字库ID", edit::font},
-               {"fontColor", at<&P::fontColor>, form::colour, 20, "数字颜色",
-                edit::colour("Select Label Color")},
-               {"firstIcon", at<&P::firstIcon>, form::text, 21, "首张图片", edit::firstPicture},
-               {"lastIcon", at<&P::lastIcon>, form::text, 22, "末张图片", edit::lastPicture},
-               {"digitDisplayMode", at<&P::digitDisplayMode>, form::text, 23, "数字显示模式",
-                edit::nullFontIcon},
-               fields::name(),
-               fields::overlay(),
-               fields::lock()})
+        : RingTypeOf({.word = "rProgress",
+                      .capacity = 32,
+                      .refusal = "Error RProg index:",
+                      .full = "New rProgress id is over the maximum",
+                      .list = WidgetTraits::Display,
+                      .tools = {{"rProgress", "  Ready to make a new RingProgress", "Ring progress"}},
+                      .group = WidgetGroup::Picture,
+                      .container = 5,
+                      .sizeFromPreview = true,
+                      .emptyName = true},
+                     {{"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},
+                      {"writeAddr", at<&P::writeAddr>, form::hex4, 2, "控制地址"},
+                      fields::rectangle(3),
+                      {"foreground", at<&P::foreground>, form::text, 7, "前景图片", edit::picture},
+                      {"background", at<&P::background>, form::text, 8, "背景图片", edit::picture},
+                      {"minValue", at<&P::minValue>, form::signedDecimal, 9, "最小值"},
+                      {"maxValue", at<&P::maxValue>, form::signedDecimal, 10, "最大值"},
+                      {"defaultValue", at<&P::defaultValue>, form::signedDecimal, 11, "初始值"},
+                      {"startAngle", at<&P::startAngle>, form::upTo<359>, 12, "开始角度"},
+                      {"finalAngle", at<&P::finalAngle>, form::upTo<360>, 13, "结束角度"},
+                      {"promptNum_X", at<&P::promptNum_X>, form::signedDecimal, 14, "数字X坐标",
+                       edit::part(NumberPart)},
+                      {"promptNum_Y", at<&P::promptNum_Y>, form::signedDecimal, 15, "数字Y坐标",
+                       edit::part(NumberPart)},
+                      {"integerDigit", at<&P::integerDigit>, form::signedDecimal, 16, "数字整数位数"},
+                      {"decimalDigit", at<&P::decimalDigit>, form::signedDecimal, 17, "数字小数位数"},
+                      {"alignment", at<&P::alignment>, form::text, 18, "数字对齐方式", edit::leftMiddleRight},
+                      {"fontID", at<&P::fontID>, form::fontId, 19, "字库ID", edit::font},
+                      {"fontColor", at<&P::fontColor>, form::colour, 20, "数字颜色",
+                       edit::colour("Select Label Color")},
+                      {"firstIcon", at<&P::firstIcon>, form::text, 21, "首张图片", edit::firstPicture},
+                      {"lastIcon", at<&P::lastIcon>, form::text, 22, "末张图片", edit::lastPicture},
+                      {"digitDisplayMode", at<&P::digitDisplayMode>, form::text, 23, "数字显示模式",
+                       edit::nullFontIcon},
+                      fields::name(),
+                      fields::overlay(),
+                      fields::lock()})
     {
-    }
-
-    void start(P &p, const Creation &creation) const override
-    {
-        readdress(p, creation.nextWriteAddr);
-        p.promptNum_X = p.W / 2;
-        p.promptNum_Y = p.H / 2;
-    }
-
-    void readdress(P &p, int &next) const override { p.writeAddr = quint16(next++); }
-
-    void repair(P &p) const override { ring_Repair(p); }
-
-    Editor editor(const P &p, const Field &field) const override
-    {
-        const bool hasNumber = numberShowModeToIndex(p.digitDisplayMode) != 0;
-        return field.editor.kind == Editor::Part && !hasNumber ? Editor() : field.editor;
     }
 
     QImage draw(P &p, const ProjectFacts &project) const override

@@ -1,5 +1,4 @@
 // A slider along a ring: the angle at which it is touched sets its variable.
-#include "common/names.h"
 #include "common/pictures.h"
 #include "common/ring.h"
 #include "widgets/ring.h"
@@ -17,8 +16,6 @@ struct RtouchPara : RingPara
 
 using P = RtouchPara;
 
-enum Part { ButtonPart = 1, NumberPart = 2 };
-
 int valueAngle(const P &p)
 {
     if (p.startAngle >= p.finalAngle || p.minValue >= p.maxValue)
@@ -27,11 +24,11 @@ int valueAngle(const P &p)
            (p.defaultValue - p.minValue) * (p.finalAngle - p.startAngle) / (p.maxValue - p.minValue);
 }
 
-class RtouchType : public WidgetTypeOf<P>
+class RtouchType : public RingTypeOf<P>
 {
 public:
     RtouchType()
-        : WidgetTypeOf(
+        : RingTypeOf(
               {.word = "rtouch",
                .capacity = 32,
                .refusal = "Error RTouch index:",
@@ -74,23 +71,6 @@ public:
                fields::overlay(),
                fields::lock()})
     {
-    }
-
-    void start(P &p, const Creation &creation) const override
-    {
-        p.writeAddr = quint16(creation.nextWriteAddr++);
-        p.promptNum_X = quint16(p.W / 2);
-        p.promptNum_Y = quint16(p.H / 2);
-    }
-
-    void readdress(P &p, int &next) const override { p.writeAddr = quint16(next++); }
-
-    void repair(P &p) const override { ring_Repair(p); }
-
-    Editor editor(const P &p, const Field &field) const override
-    {
-        const bool placesNumber = field.editor.kind == Editor::Part && field.editor.part == NumberPart;
-        return placesNumber && numberShowModeToIndex(p.digitDisplayMode) == 0 ? Editor() : field.editor;
     }
 
     bool isContainer(const P &p) const override { return !p.foreground.isEmpty(); }

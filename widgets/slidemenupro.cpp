@@ -51,8 +51,6 @@ public:
     {
     }
 
-    void start(P &p, const Creation &creation) const override { readdress(p, creation.nextWriteAddr); }
-
     void readdress(P &p, int &next) const override { p.writeAddr = quint16(next++); }
 
     // The picture at rest: below a window that slides sideways, else at its right.

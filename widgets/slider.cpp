@@ -31,15 +31,12 @@ void fitTouchArea(qint16 size, quint16 &start, quint16 &length)
 // The bar and the button at the default value, on the background or an image of `otherwise`.
 QImage slider_DrawPreview(const P &p, const ProjectFacts &project, QSize otherwise)
 {
-    const QImage background = readImageFile(project.iconPath(p.background));
     const QImage bar = readImageFile(project.iconPath(p.barIcon));
     const QImage button = readImageFile(project.iconPath(p.slideButton));
-    QImage picture(background.isNull() ? otherwise : background.size(), QImage::Format_ARGB32_Premultiplied);
+    QImage picture = canvasOn(readImageFile(project.iconPath(p.background)), otherwise);
     if (picture.isNull())
         return picture;
-    picture.fill(Qt::transparent);
     QPainter painter(&picture);
-    painter.drawImage(0, 0, background);
     painter.drawImage(p.bar_X, p.bar_Y, bar);
 
     const bool vertical = picture.width() < picture.height();
@@ -94,7 +91,7 @@ public:
 
     void start(P &p, const Creation &creation) const override
     {
-        p.writeAddr = quint16(creation.nextWriteAddr++);
+        readdress(p, creation.nextWriteAddr);
         fitTouchArea(p.W, p.touch_X, p.touch_W);
         fitTouchArea(p.H, p.touch_Y, p.touch_H);
     }

@@ -39,7 +39,8 @@ public:
                 Caption("    _初始值", "    _value")},
                {"VarCtrlID", at<&P::VarCtrlID>, form::decimal, 10, "变量批处理"},
                fields::name(),
-               fields::host(11),
+               fields::reportToHost(11),
+               fields::hostControl(12),
                fields::overlay(),
                fields::lock()})
     {
@@ -53,7 +54,7 @@ public:
 
     bool isContainer(const P &p) const override { return !p.Icon.isEmpty(); }
 
-    QImage draw(P &p, const ProjectFacts &project) const override { return drawIcon(p.Icon, project); }
+    QImage draw(P &p, const ProjectFacts &project) const override { return project.icon(p.Icon); }
 
     IconUse icons(const P &p) const override
     {

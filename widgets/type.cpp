@@ -1,7 +1,5 @@
 #include "widgets/type.h"
 
-#include "common/colours.h"
-#include "common/pictures.h"
 #include "common/text.h"
 
 #include <algorithm>
@@ -46,29 +44,6 @@ void fitInto(int room, qint16 &start, qint16 &length)
 int WidgetPara::index() const
 {
     return firstNumberOf(objectName);
-}
-
-Extent ProjectFacts::pagePictureSize(int page) const
-{
-    const QString picture = pagePictures.value(page);
-    if (picture.isEmpty() || picture.contains(QLatin1String("RGBColor")))
-        return design;
-    const QSize size = imageSizeOf(projectPath + QStringLiteral("Picture/") + picture);
-    return {size.width(), size.height()};
-}
-
-QImage ProjectFacts::pagePicture(int page) const
-{
-    if (page < 0 || page >= pagePictures.size())
-        return {};
-    const QString &picture = pagePictures[page];
-    const bool isColour = picture.contains(QLatin1String("RGBColor"));
-    QImage image = isColour ? QImage() : readImageFile(projectPath + QStringLiteral("Picture/") + picture);
-    if (image.isNull()) {
-        image = QImage(design.width, design.height, QImage::Format_RGB32);
-        image.fill(isColour ? rgbColorTextToColor(picture) : QColor(Qt::black));
-    }
-    return image;
 }
 
 bool WidgetType::isTypeOf(const QString &lineOrName) const

@@ -182,8 +182,12 @@ template <class Para> class WidgetTypeOf : public WidgetType
 protected:
     using WidgetType::WidgetType;
 
-    // Creation values that depend on place or project, and the addresses a new widget takes.
-    virtual void start(Para &, const Creation &) const {}
+    // Creation values that depend on place or project, and the addresses a new widget takes: most take those
+    // of a pasted copy.
+    virtual void start(Para &para, const Creation &creation) const
+    {
+        readdress(para, creation.nextWriteAddr);
+    }
     // Fresh addresses for a pasted copy.
     virtual void readdress(Para &, int &) const {}
     // Corrections after reading a line or the table.

@@ -57,19 +57,16 @@ public:
                {"longPress", at<&P::longPress>, form::text, 12, "长按", edit::onceRepeat},
                fields::icons(at<&P::unpressedIcon>, at<&P::pressedIcon>, 13),
                fields::name(),
-               fields::host(15),
+               fields::reportToHost(15),
+               fields::hostControl(16),
                fields::lock()})
     {
     }
 
-    void start(P &p, const Creation &creation) const override { readdress(p, creation.nextWriteAddr); }
     void readdress(P &p, int &next) const override { p.writeAddr = quint16(next++); }
     void refresh(P &p, const ProjectFacts &) const override { limitToType(p); }
 
-    QImage draw(P &p, const ProjectFacts &project) const override
-    {
-        return drawIcon(p.unpressedIcon, project);
-    }
+    QImage draw(P &p, const ProjectFacts &project) const override { return project.icon(p.unpressedIcon); }
     QString text(const P &p) const override { return p.name; }
 
     void compileRecord(const P &p, RecordWriter &record) const override

@@ -1,0 +1,35 @@
+#include "widgets/host.h"
+
+#include "widgets/compile.h"
+
+namespace fields {
+
+Field reportToHost(int row)
+{
+    return {"reportToHost", at<&HostPara::reportToHost>, form::toggle, row,
+            "串口返回使能", edit::enableDisable};
+}
+
+std::vector<Field> hostControl(int firstRow)
+{
+    using P = HostPara;
+    return {{"hostControl", at<&P::hostControl>, form::toggle, firstRow, "键码触发使能", edit::enableDisable},
+            {"hostControl_triggerValue", at<&P::hostControl_triggerValue>, form::hex4, firstRow + 1,
+             Caption("    _键码触发值", "    _triggerValue")}};
+}
+
+} // namespace fields
+
+void compileHost(const HostPara &para, int code, RecordWriter &record, TouchEnd end)
+{
+    record.touch(code, para.reportToHost);
+    const int area = record.size();
+    if (end == TouchEnd::Inside)
+        record.inclusiveArea(record.turnedArea());
+    else
+        record.exclusiveArea(record.turnedArea());
+    if (para.hostControl == QLatin1String("Enable")) { // no touch reaches it
+        record.patchLe16(area, 0xFFFF);
+        record.patchLe16(area + 2, para.hostControl_triggerValue);
+    }
+}

@@ -1,0 +1,23 @@
+// Touch widgets that report to the host, and that the host may press by sending their trigger value.
+#pragma once
+
+#include "widgets/fields.h"
+
+class RecordWriter;
+
+struct HostPara : WidgetPara
+{
+    QString reportToHost = "Disable", hostControl = "Disable";
+    quint16 hostControl_triggerValue = 0;
+};
+
+namespace fields {
+
+Field reportToHost(int row);
+std::vector<Field> hostControl(int firstRow); // and the trigger value
+
+} // namespace fields
+
+// The record's beginning, up to the touch area: its last pixel inside, or the first outside.
+enum class TouchEnd { Inside, Outside };
+void compileHost(const HostPara &para, int code, RecordWriter &record, TouchEnd end = TouchEnd::Inside);

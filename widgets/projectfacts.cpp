@@ -1,0 +1,32 @@
+#include "widgets/projectfacts.h"
+
+#include "common/colours.h"
+#include "common/pictures.h"
+
+QImage ProjectFacts::icon(const QString &name) const
+{
+    return name.isEmpty() ? QImage() : loadImageFile(iconPath(name));
+}
+
+Extent ProjectFacts::pagePictureSize(int page) const
+{
+    const QString picture = pagePictures.value(page);
+    if (picture.isEmpty() || picture.contains(QLatin1String("RGBColor")))
+        return design;
+    const QSize size = imageSizeOf(projectPath + QStringLiteral("Picture/") + picture);
+    return {size.width(), size.height()};
+}
+
+QImage ProjectFacts::pagePicture(int page) const
+{
+    if (page < 0 || page >= pagePictures.size())
+        return {};
+    const QString &picture = pagePictures[page];
+    const bool isColour = picture.contains(QLatin1String("RGBColor"));
+    QImage image = isColour ? QImage() : readImageFile(projectPath + QStringLiteral("Picture/") + picture);
+    if (image.isNull()) {
+        image = QImage(design.width, design.height, QImage::Format_RGB32);
+        image.fill(isColour ? rgbColorTextToColor(picture) : QColor(Qt::black));
+    }
+    return image;
+}
