@@ -13,7 +13,9 @@ QByteArray encode(const char *codec, const QString &text)
     for (const QString &part : text.split(QChar(0))) {
         if (!bytes.isNull())
             bytes += '\0';
-        bytes += QTextCodec::codecForName(codec)->fromUnicode(part.constData(), part.size(), &state).replace('\0', '?');
+        bytes += QTextCodec::codecForName(codec)
+                     ->fromUnicode(part.constData(), part.size(), &state)
+                     .replace('\0', '?');
         if (bytes.isNull())
             bytes = "";
     }
@@ -55,6 +57,7 @@ QByteArray gbkToBig5(const QByteArray &gbk)
 QString decodeText(const QByteArray &bytes)
 {
     QTextCodec::ConverterState state;
-    const QString text = QTextCodec::codecForName("UTF-8")->toUnicode(bytes.constData(), bytes.size(), &state);
+    const QString text =
+        QTextCodec::codecForName("UTF-8")->toUnicode(bytes.constData(), bytes.size(), &state);
     return state.invalidChars || state.remainingChars ? fromGbk(bytes) : text;
 }

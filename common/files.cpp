@@ -11,8 +11,8 @@
 #include <QSaveFile>
 #include <QStandardPaths>
 #include <QTemporaryFile>
-#include <cstdio>
 #include <algorithm>
+#include <cstdio>
 
 namespace {
 
@@ -88,7 +88,8 @@ bool writeText(const QString &path, const QString &text, ByteOrderMark mark, Lin
     QString ended = text;
     if (end == LineEnd::CrLf)
         ended.remove(u'\r').replace(u'\n', QLatin1String("\r\n"));
-    return writeFile(path, (mark == ByteOrderMark::Yes ? QByteArray("\xEF\xBB\xBF") : QByteArray()) + ended.toUtf8());
+    return writeFile(path, (mark == ByteOrderMark::Yes ? QByteArray("\xEF\xBB\xBF") : QByteArray()) +
+                               ended.toUtf8());
 }
 
 QStringList readCsvFirstColumn(const QString &path)
@@ -106,7 +107,8 @@ QStringList listFolderEntries(const QString &folder)
 
 QStringList listPictureFilesWithPng(const QString &folder)
 {
-    return QDir(folder).entryList({"*.jpeg", "*.jpg", "*.bmp", "*.png"}, QDir::Files | QDir::NoSymLinks, byName);
+    return QDir(folder).entryList({"*.jpeg", "*.jpg", "*.bmp", "*.png"}, QDir::Files | QDir::NoSymLinks,
+                                  byName);
 }
 
 QStringList listFontFiles(const QString &folder)
@@ -163,7 +165,8 @@ QString applicationFolder()
     const QString own = QCoreApplication::applicationDirPath();
     if (QFileInfo(own).isWritable())
         return own + u'/';
-    const QString users = QStandardPaths::writableLocation(QStandardPaths::GenericConfigLocation) + QStringLiteral("/vaskor");
+    const QString users =
+        QStandardPaths::writableLocation(QStandardPaths::GenericConfigLocation) + QStringLiteral("/vaskor");
     QDir().mkpath(users);
     return users + u'/';
 }

@@ -1,4 +1,5 @@
-// Screen rotation and trigonometry as the module computes them: 16-bit coordinates that wrap, sines from a table.
+// Screen rotation and trigonometry as the module computes them: 16-bit coordinates that wrap, sines from a
+// table.
 #pragma once
 
 #include <QtGlobal>

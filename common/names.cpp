@@ -32,8 +32,8 @@ int dataTypeToCode(const QString &name)
 
 int pictureFormatToCode(const QString &name)
 {
-    static const QStringList names{"RGB565",        "softpng",    "aRGB4444", "RGB565_zip", "softpng_zip",
-                                   "aRGB4444_zip", "aRGB8888", "jpg",        "aRGB8565",   "ZoomIN"};
+    static const QStringList names{"RGB565",       "softpng",  "aRGB4444", "RGB565_zip", "softpng_zip",
+                                   "aRGB4444_zip", "aRGB8888", "jpg",      "aRGB8565",   "ZoomIN"};
     return name == QLatin1String("RGB888") ? 0 : positionIn(names, name, 32);
 }
 
@@ -67,8 +67,8 @@ int numberShowModeToIndex(const QString &name)
 
 int rtcFormatToIndex(const QString &name)
 {
-    static const QStringList names{"YY/MM/DD HH:MM:SS", "YY/MM/DD", "YY/MM", "MM/DD",
-                                   "HH:MM:SS",          "HH:MM",    "MM:SS", "Week",
+    static const QStringList names{"YY/MM/DD HH:MM:SS", "YY/MM/DD",  "YY/MM",  "MM/DD",
+                                   "HH:MM:SS",          "HH:MM",     "MM:SS",  "Week",
                                    "YY/MM/DD/HH:MM:SS", "YY/MM/DD/", "YY/MM/", "MM/DD/"};
     return positionIn(names, name);
 }

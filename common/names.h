@@ -1,9 +1,10 @@
-// The words that page lines and tables use for codes. Comparison is exact; an unknown word gives the stated value.
+// The words that page lines and tables use for codes. Comparison is exact; an unknown word gives the stated
+// value.
 #pragma once
 
 #include <QStringList>
 
-int dataTypeToCode(const QString &name); // "ushort" 1 ... ; bit 7 marks signed types; unknown 1
+int dataTypeToCode(const QString &name);      // "ushort" 1 ... ; bit 7 marks signed types; unknown 1
 int pictureFormatToCode(const QString &name); // unknown 32
 int alignmentToIndex(const QString &name);
 int leftMiddleRightToIndex(const QString &name);

@@ -33,5 +33,6 @@ int fontIdOf(const QString &fileName);     // "03_Font.bin" -> 3, else -1
 
 bool isValidPageRef(const QString &reference, int pageCount); // empty, or "Page0003" of an existing page
 
-// A text typed by the user as a value of a page line: its separators and line breaks would shift all that follows.
+// A text typed by the user as a value of a page line: its separators and line breaks would shift all that
+// follows.
 QString withoutSeparators(QString text);

@@ -9,7 +9,11 @@ class TestHexLists : public QObject
 private slots:
     void values()
     {
-        const struct { ValueType type; const char *typed, *hex, *back; } cases[] = {
+        const struct
+        {
+            ValueType type;
+            const char *typed, *hex, *back;
+        } cases[] = {
             {ValueType::Char, "65,66", "00 41 00 42", "65,66"},
             {ValueType::Int, "65,66", "00 00 00 41 00 00 00 42", "65,66"},
             {ValueType::Int, "1,", "00 00 00 01 00 00 00 00", "1,0"},
@@ -45,11 +49,15 @@ private slots:
 
     void texts()
     {
-        const struct { TextEncoding encoding; const char *text, *hex; } cases[] = {
-            {TextEncoding::Gb2312, "A", "41 00"},           {TextEncoding::Gb2312, "AB", "41 42 00 00"},
-            {TextEncoding::Gb2312, "中", "D6 D0 00 00"},    {TextEncoding::Gbk, "囍", "87 D6 00 00"},
-            {TextEncoding::Unicode, "A", "00 41 00 00"},    {TextEncoding::Unicode, "中", "4E 2D 00 00"},
-            {TextEncoding::Utf8, "中", "E4 B8 AD 00"},      {TextEncoding::Utf8, "", "00 00"},
+        const struct
+        {
+            TextEncoding encoding;
+            const char *text, *hex;
+        } cases[] = {
+            {TextEncoding::Gb2312, "A", "41 00"},        {TextEncoding::Gb2312, "AB", "41 42 00 00"},
+            {TextEncoding::Gb2312, "中", "D6 D0 00 00"}, {TextEncoding::Gbk, "囍", "87 D6 00 00"},
+            {TextEncoding::Unicode, "A", "00 41 00 00"}, {TextEncoding::Unicode, "中", "4E 2D 00 00"},
+            {TextEncoding::Utf8, "中", "E4 B8 AD 00"},   {TextEncoding::Utf8, "", "00 00"},
         };
         for (const auto &c : cases) {
             QCOMPARE(textToHexBytes(c.text, c.encoding), QString(c.hex));

@@ -55,9 +55,12 @@ private slots:
 
         const QByteArray rows("\0\0\xFF\0\xFF\0  \xFF\0\0\xFF\xFF\xFF  ", 16);
         using Colours = QVector<uint>;
-        QTest::newRow("24 bits") << bmp(2, 2, 24, rows) << 0 << Colours{0x0000FF, 0xFFFFFF, 0xFF0000, 0x00FF00};
-        QTest::newRow("top down") << bmp(2, -2, 24, rows) << 0 << Colours{0xFF0000, 0x00FF00, 0x0000FF, 0xFFFFFF};
-        QTest::newRow("cut off") << bmp(2, 2, 24, rows.left(13)) << 0 << Colours{0x0000FF, 0, 0xFF0000, 0x00FF00};
+        QTest::newRow("24 bits") << bmp(2, 2, 24, rows) << 0
+                                 << Colours{0x0000FF, 0xFFFFFF, 0xFF0000, 0x00FF00};
+        QTest::newRow("top down") << bmp(2, -2, 24, rows) << 0
+                                  << Colours{0xFF0000, 0x00FF00, 0x0000FF, 0xFFFFFF};
+        QTest::newRow("cut off") << bmp(2, 2, 24, rows.left(13)) << 0
+                                 << Colours{0x0000FF, 0, 0xFF0000, 0x00FF00};
         QTest::newRow("32 bits") << bmp(1, 1, 32, QByteArray("\1\2\3\0", 4)) << 0 << Colours{0x030201};
         const QByteArray words("\x00\xF8\xE0\x07", 4);
         QTest::newRow("5-5-5") << bmp(2, 1, 16, words) << 0 << Colours{0xF00000, 0x08F800};
@@ -110,8 +113,14 @@ private slots:
     void sizesAndTypes()
     {
         const QImage image = filled(7, 5, Qt::green);
-        const struct { const char *name; ImageType type; } cases[] = {
-            {"a.png", ImageType::Png}, {"a.jpg", ImageType::Jpeg}, {"a.bmp", ImageType::Bmp}, {"a.ico", ImageType::Ico}};
+        const struct
+        {
+            const char *name;
+            ImageType type;
+        } cases[] = {{"a.png", ImageType::Png},
+                     {"a.jpg", ImageType::Jpeg},
+                     {"a.bmp", ImageType::Bmp},
+                     {"a.ico", ImageType::Ico}};
         for (const auto &c : cases) {
             QCOMPARE(imageTypeOfFile(saved(c.name, image)), c.type);
             QCOMPARE(imageSizeOf(folder.filePath(c.name)), QSize(7, 5));
@@ -134,7 +143,11 @@ private slots:
 
     void slideMenus()
     {
-        SlideMenuPicture menu{.width = 60, .height = 40, .L1 = 10, .L2 = 10, .horizontal = true,
+        SlideMenuPicture menu{.width = 60,
+                              .height = 40,
+                              .L1 = 10,
+                              .L2 = 10,
+                              .horizontal = true,
                               .foreground = saved("strip.png", filled(100, 20, Qt::red)),
                               .background = saved("back.png", filled(50, 30, Qt::blue))};
         QImage preview = composeSlideMenuPreview(menu);

@@ -32,15 +32,20 @@ private slots:
 
     void fileNames()
     {
-        const struct { const char *name; int file, font; } cases[] = {
-            {"0012_on.png", 12, -1}, {"12_on.png", -1, 12}, {"03_Font.bin", -1, 3}, {"on.png", -1, -1}, {"", -1, -1},
-            {"00121.png", -1, -1}, {"0012", 12, -1}};
+        const struct
+        {
+            const char *name;
+            int file, font;
+        } cases[] = {{"0012_on.png", 12, -1}, {"12_on.png", -1, 12}, {"03_Font.bin", -1, 3},
+                     {"on.png", -1, -1},      {"", -1, -1},          {"00121.png", -1, -1},
+                     {"0012", 12, -1}};
         for (const auto &c : cases) {
             QCOMPARE(fileNumberOf(c.name), c.file);
             QCOMPARE(fontIdOf(c.name), c.font);
         }
         QVERIFY(isValidPageRef("Page0003", 4) && isValidPageRef("", 0));
-        QVERIFY(!isValidPageRef("Page0004", 4) && !isValidPageRef("Page00x3", 4) && !isValidPageRef("Page3", 4));
+        QVERIFY(!isValidPageRef("Page0004", 4) && !isValidPageRef("Page00x3", 4) &&
+                !isValidPageRef("Page3", 4));
     }
 
     void escaping()
@@ -56,8 +61,8 @@ private slots:
         QCOMPARE(rgb888ToRgb565(0xFF0000), quint16(0xF800));
         QCOMPARE(rgbColorTextToColor("x RGBColor(1,2,300)"), QColor(1, 2, 255));
         QCOMPARE(rgbColorTextToColor("red"), QColor(Qt::black));
-        const QList<QPair<QString, int>> types{{"uchar", 0}, {"uchar_H8", 4}, {"bit15", 79}, {"bit16", 1},
-                                               {"bit01", 1}, {"char_H8", 132}, {"", 1}, {"Uchar", 1}};
+        const QList<QPair<QString, int>> types{{"uchar", 0}, {"uchar_H8", 4},  {"bit15", 79}, {"bit16", 1},
+                                               {"bit01", 1}, {"char_H8", 132}, {"", 1},       {"Uchar", 1}};
         for (const auto &type : types)
             QCOMPARE(dataTypeToCode(type.first), type.second);
     }
@@ -83,10 +88,13 @@ private slots:
 
     void codePages()
     {
-        QCOMPARE(toGbk("中a€é"), QByteArray("\xD6\xD0" "a\x80\xA8\xA6"));
+        QCOMPARE(toGbk("中a€é"), QByteArray("\xD6\xD0"
+                                            "a\x80\xA8\xA6"));
         QCOMPARE(toGbk("ẞ"), QByteArray("?"));
         QCOMPARE(gbkToBig5("\xD6\xD0"), QByteArray("\xA4\xA4"));
-        QCOMPARE(decodeText("\xEF\xBB\xBF" "中"), QString("中"));
+        QCOMPARE(decodeText("\xEF\xBB\xBF"
+                            "中"),
+                 QString("中"));
         QCOMPARE(decodeText("\xD6\xD0"), QString("中"));
     }
 
@@ -95,7 +103,8 @@ private slots:
         QTemporaryDir folder;
         const QString path = folder.filePath("b.txt");
         QVERIFY(writeText(path, "a\nb\n", ByteOrderMark::Yes, LineEnd::CrLf));
-        QCOMPARE(*readFile(path), QByteArray("\xEF\xBB\xBF" "a\r\nb\r\n"));
+        QCOMPARE(*readFile(path), QByteArray("\xEF\xBB\xBF"
+                                             "a\r\nb\r\n"));
         QCOMPARE(*readTextLines(path), QStringList({"a", "b"}));
         QVERIFY(!readFile(folder.filePath("none")) && !writeFile(folder.filePath("no/such"), "x"));
         QCOMPARE(findFile(folder.filePath("B.TXT")), path);

@@ -36,10 +36,19 @@ private slots:
 
     void texts()
     {
-        const struct { const char *text, *bytes; } cases[] = {
-            {"10 20 00 \"A B\"", "102000412042"}, {"102000\"AB\"", "4142"},     {"1020000005/any remark", "1020000005"},
-            {"102000005/remark", ""},             {"0x41", "0041"},             {"10 2 0", ""},
-            {"\"中/\" 10", "D6D02F10"},           {"10中文", "10"},             {"\"open", "6F70656E"},
+        const struct
+        {
+            const char *text, *bytes;
+        } cases[] = {
+            {"10 20 00 \"A B\"", "102000412042"},
+            {"102000\"AB\"", "4142"},
+            {"1020000005/any remark", "1020000005"},
+            {"102000005/remark", ""},
+            {"0x41", "0041"},
+            {"10 2 0", ""},
+            {"\"中/\" 10", "D6D02F10"},
+            {"10中文", "10"},
+            {"\"open", "6F70656E"},
             {"", ""},
         };
         for (const auto &c : cases)
@@ -53,7 +62,10 @@ private slots:
 
     void mergingWrites()
     {
-        const struct { const char *first, *next, *merged; } cases[] = {
+        const struct
+        {
+            const char *first, *next, *merged;
+        } cases[] = {
             {"10100000010002", "1010020003", "101000000100020003"},
             {"1010000001", "1010020003", ""},       // not the next address
             {"1010000001", "03100101", ""},         // a read
@@ -74,7 +86,12 @@ private slots:
 
     void fields()
     {
-        const struct { const char *frame; bool crc; const char *header, *length, *function, *address, *data, *check; } cases[] = {
+        const struct
+        {
+            const char *frame;
+            bool crc;
+            const char *header, *length, *function, *address, *data, *check;
+        } cases[] = {
             {"5AA50683000F010001", true, "5AA5", "06", "83", "000F", "01", "0001"},
             {"5AA50683000F010001", false, "5AA5", "06", "83", "000F", "010001", ""},
             {"5AA50403700001", false, "5AA5", "04", "03", "7000", "01", ""},
@@ -98,16 +115,26 @@ private slots:
     {
         QTest::addColumn<QString>("chunks");
         QTest::addColumn<QString>("pieces");
-        QTest::newRow("in pieces") << "5A|A5|06 83 00 0F 01|00|01" << "[5AA50683000F010001]";
-        QTest::newRow("two at once") << "5AA503824F4B 5AA5018A" << "[5AA503824F4B][5AA5018A]";
-        QTest::newRow("after noise") << "0011 5AA503824F4B" << "0011[5AA503824F4B]";
-        QTest::newRow("noise only") << "0011|22" << "0011 22";
-        QTest::newRow("zero padding") << "5AA5035AA54B 00000000" << "[5AA5035AA54B]00000000";
-        QTest::newRow("half the next start") << "5AA503824F4B 5A|A5018A" << "[5AA503824F4B][5AA5018A]";
-        QTest::newRow("cut short") << "5AA506 8300|5AA503824F4B" << "[5AA5068300][5AA503824F4B]";
-        QTest::newRow("start bytes as data") << "5AA503 5AA501 5AA5018A" << "[5AA5035AA501][5AA5018A]";
-        QTest::newRow("too short a length") << "5AA500 824F4B" << "[5AA500]824F4B";
-        QTest::newRow("unfinished") << "5AA5038A" << "";
+        QTest::newRow("in pieces") << "5A|A5|06 83 00 0F 01|00|01"
+                                   << "[5AA50683000F010001]";
+        QTest::newRow("two at once") << "5AA503824F4B 5AA5018A"
+                                     << "[5AA503824F4B][5AA5018A]";
+        QTest::newRow("after noise") << "0011 5AA503824F4B"
+                                     << "0011[5AA503824F4B]";
+        QTest::newRow("noise only") << "0011|22"
+                                    << "0011 22";
+        QTest::newRow("zero padding") << "5AA5035AA54B 00000000"
+                                      << "[5AA5035AA54B]00000000";
+        QTest::newRow("half the next start") << "5AA503824F4B 5A|A5018A"
+                                             << "[5AA503824F4B][5AA5018A]";
+        QTest::newRow("cut short") << "5AA506 8300|5AA503824F4B"
+                                   << "[5AA5068300][5AA503824F4B]";
+        QTest::newRow("start bytes as data") << "5AA503 5AA501 5AA5018A"
+                                             << "[5AA5035AA501][5AA5018A]";
+        QTest::newRow("too short a length") << "5AA500 824F4B"
+                                            << "[5AA500]824F4B";
+        QTest::newRow("unfinished") << "5AA5038A"
+                                    << "";
     }
 
     void splitting()
