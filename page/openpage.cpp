@@ -121,6 +121,8 @@ void OpenPage::select(const std::vector<int> &positions)
         widget.isSelected = false;
     for (int position : positions)
         widgets[size_t(position)].isSelected = true;
+    if (positions.size() == 1)
+        remember(widget(positions.front()));
     emit selectionChanged();
 }
 
@@ -129,6 +131,7 @@ void OpenPage::changeWidget(int position, const Change &change)
     Widget &widget = widgets[size_t(position)];
     change(*widget.para);
     widget.line = widget.para->type->toCfg(*widget.para);
+    remember(*widget.para);
     emit widgetChanged(position);
 }
 
@@ -156,7 +159,7 @@ int OpenPage::createWidget(const WidgetType &type, const QRect &place, int tool)
     if (slot < 0)
         return -1;
     std::vector<WidgetPtr> created;
-    created.push_back(type.create(slot, place, {facts(), nextWriteAddr, tool}));
+    created.push_back(type.create(slot, place, {facts(), nextWriteAddr, tool, latest[&type].get()}));
     const QString texts =
         owner.languageFile(currentPage()); // may hold those of an earlier widget of its name
     if (!removeLanguageTexts(texts, created.front()->objectName))
@@ -170,6 +173,7 @@ void OpenPage::addWidgets(std::vector<WidgetPtr> added)
     for (Widget &widget : widgets)
         widget.isSelected = false;
     for (WidgetPtr &para : added) {
+        remember(*para);
         const QString line = para->type->toCfg(*para);
         widgets.push_back({std::move(para), line, true});
     }
@@ -247,6 +251,11 @@ void OpenPage::loadStep(const ProjectText &file)
             found.push_back(position);
     if (!found.empty())
         select(found);
+}
+
+void OpenPage::remember(const WidgetPara &widget)
+{
+    latest[widget.type] = widget.type->copy(widget);
 }
 
 void OpenPage::report(const QString &error)

@@ -12,6 +12,7 @@
 #include <QMap>
 #include <QObject>
 #include <functional>
+#include <map>
 #include <vector>
 
 class OpenPage : public QObject
@@ -92,9 +93,11 @@ private:
     void loadLines(const QStringList &lines);
     void loadStep(const ProjectText &file);
     void report(const QString &error);
+    void remember(const WidgetPara &widget);
 
     Project &owner;
     PagePara para;
     QString paraLine;
     std::vector<Widget> widgets;
+    std::map<const WidgetType *, WidgetPtr> latest; // made, selected or edited, on whatever page
 };

@@ -102,6 +102,22 @@ private slots:
         QCOMPARE(page->pagePara().leftPage, QString("Page0001"));
     }
 
+    void aNewKeyboardTakesAfterTheLatestOne()
+    {
+        const WidgetType &keyboard = *typeOf("enkeyB_0");
+        const auto create = [&] { return page->createWidget(keyboard, QRect(0, 0, 100, 30)); };
+        const auto colour = [&](int at) { return keyboard.valueOf(page->widget(at), "fontColor"); };
+        create();
+        create();
+        page->changeWidget(0,
+                           [&](WidgetPara &widget) { keyboard.setValue(widget, "fontColor", "0xFF0000"); });
+        page->switchToPage(1);
+        QCOMPARE(colour(create()), QString("0xFF0000"));
+        page->switchToPage(0);
+        page->select({1});
+        QCOMPARE(colour(create()), QString("0x000000"));
+    }
+
     void linesNobodyChangedKeepTheirBytes()
     {
         const QString odd = "number_0:0x100,2,010,20,100,30";
