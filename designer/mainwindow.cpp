@@ -80,12 +80,16 @@ void MainWindow::connectSession()
     connect(ui->startPage, &StartPage::openProjectChosen, ui->actionInput_uiprj, &QAction::trigger);
     connect(ui->startPage, &StartPage::projectChosen, this, &MainWindow::openProject);
 
-    connect(ui->actionLastPageDesign, &QAction::triggered, session,
-            [this] { session->page()->loadPreviousStep(); });
-    connect(ui->actionLoad_next_cfb, &QAction::triggered, session,
-            [this] { session->page()->loadNextStep(); });
-    connect(ui->actionLoad_default_cfg, &QAction::triggered, session,
-            [this] { session->page()->loadCommitted(); });
+    const std::pair<QAction *, void (OpenPage::*)()> steps[]{
+        {ui->actionLastPageDesign, &OpenPage::loadPreviousStep},
+        {ui->actionLoad_next_cfb, &OpenPage::loadNextStep},
+        {ui->actionLoad_default_cfg, &OpenPage::loadCommitted},
+    };
+    for (const auto &[action, step] : steps)
+        connect(action, &QAction::triggered, session, [=, this, step = step] {
+            (session->page()->*step)();
+            setWindowModified(!session->project()->isSaved()); // a step may lead to what was saved
+        });
     connect(ui->tableView_Page, &PageTable::pageChosen, this, &MainWindow::switchToPage);
     connect(ui->tableView_Page, &PageTable::pagesChanged, this, &MainWindow::markModified);
 }

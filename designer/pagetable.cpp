@@ -57,7 +57,8 @@ void PageTable::setPage(OpenPage *opened)
     page = opened;
     if (page) {
         connect(page, &OpenPage::opened, this, &PageTable::showCurrentPage);
-        connect(page, &OpenPage::pageParaChanged, this, [this] { loadPage(page->currentPage()); });
+        connect(page, &OpenPage::opened, this, &PageTable::showName);
+        connect(page, &OpenPage::pageParaChanged, this, &PageTable::showName);
     }
     loadPages();
 }
@@ -80,6 +81,13 @@ void PageTable::loadPage(int number)
     numberItem->setFlags(Qt::ItemIsSelectable | Qt::ItemIsEnabled);
     setItem(number, NumberColumn, numberItem);
     setItem(number, NameColumn, new QTableWidgetItem(page->project().pageInfo(number).name));
+}
+
+void PageTable::showName()
+{
+    const QSignalBlocker quiet(this);
+    if (QTableWidgetItem *name = item(page->currentPage(), NameColumn))
+        name->setText(page->pagePara().name);
 }
 
 void PageTable::showCurrentPage()

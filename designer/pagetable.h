@@ -34,6 +34,7 @@ private:
     void loadPages();
     void loadPage(int page);
     void showCurrentPage();
+    void showName();
     void renamePage(const QTableWidgetItem *item);
     void offerActions();
     void retranslate();

@@ -7,6 +7,23 @@
 
 #include <algorithm>
 
+namespace {
+
+// What the page looked like when these were its lines. A page without any is a new or a cleaned one.
+PageInfo infoOf(const QStringList &lines, const PageInfo &present)
+{
+    PageInfo info = lines.isEmpty() ? PageInfo() : present;
+    for (const QString &line : lines)
+        if (line.startsWith(pageLineKey))
+            info = parsePageLine(line);
+    info.pageId = present.pageId;
+    if (lines.isEmpty())
+        info.name = present.name;
+    return info;
+}
+
+} // namespace
+
 OpenPage::OpenPage(Project &project, QObject *parent)
     : QObject(parent)
     , owner(project)
@@ -40,17 +57,11 @@ void OpenPage::load(const ProjectText &file)
 
 void OpenPage::loadLines(const QStringList &lines)
 {
-    const int number = currentPage();
-    para = PagePara(); // lines without the page's own leave nothing of the state before
-    static_cast<PageInfo &>(para) = owner.pageInfo(number);
-    para.pageId = number;
-    const Extent size = facts().pagePictureSize(currentPage());
-    para.W = size.width > 0 ? size.width : facts().design.width;
-    para.H = size.height > 0 ? size.height : facts().design.height;
+    const PageInfo info = owner.pageInfo(currentPage());
     PageContents page = parsePage(lines);
     paraLine = page.paraLine;
-    if (!paraLine.isEmpty())
-        loadPageLine(paraLine, para);
+    para = page.para;
+    takeInfo(info);
     widgets.clear();
     for (PageWidget &widget : page.widgets)
         widgets.push_back({std::move(widget.para), widget.line});
@@ -58,14 +69,20 @@ void OpenPage::loadLines(const QStringList &lines)
         emit logged(problem);
 }
 
+void OpenPage::takeInfo(const PageInfo &info)
+{
+    static_cast<PageInfo &>(para) = info;
+    const Extent size = facts().pagePictureSize(currentPage());
+    para.W = size.width > 0 ? size.width : facts().design.width;
+    para.H = size.height > 0 ? size.height : facts().design.height;
+}
+
 void OpenPage::setPagePara(const PagePara &changed)
 {
     para = changed;
     paraLine = pageLineText(para);
     report(owner.setPageInfo(para));
-    const Extent size = facts().pagePictureSize(currentPage());
-    para.W = size.width > 0 ? size.width : facts().design.width;
-    para.H = size.height > 0 ? size.height : facts().design.height;
+    takeInfo(para);
     emit pageParaChanged();
     saveStep();
 }
@@ -237,6 +254,7 @@ void OpenPage::loadCommitted()
 }
 
 // A step that cannot be read leaves the page as it is. What was selected stays selected where it still exists.
+// The page's picture, colour and name go with the step, unless the project's list had others all along.
 void OpenPage::loadStep(const ProjectText &file)
 {
     if (!file.isRead())
@@ -244,6 +262,10 @@ void OpenPage::loadStep(const ProjectText &file)
     QStringList selected;
     for (int position : selection())
         selected += widget(position).objectName;
+    const auto isListed = [this](const PageInfo &info) { return pageInfoEntry(info) == pageInfoEntry(para); };
+    const PageInfo info = infoOf(file.lines, para);
+    if (isListed(infoOf(pageLines(), para)) && !isListed(info))
+        report(owner.setPageInfo(info));
     load(file);
     std::vector<int> found;
     for (const QString &name : qAsConst(selected))

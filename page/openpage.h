@@ -92,6 +92,7 @@ private:
     void load(const ProjectText &file);
     void loadLines(const QStringList &lines);
     void loadStep(const ProjectText &file);
+    void takeInfo(const PageInfo &info);
     void report(const QString &error);
     void remember(const WidgetPara &widget);
 

@@ -15,7 +15,7 @@ PageContents parsePage(const QStringList &lines)
         if (names.contains(key)) {
             page.problems += QStringLiteral("Repeated widget name:") + line;
         } else if (key == pageLineKey) {
-            loadPageLine(line, page.para);
+            page.para = parsePageLine(line);
             page.paraLine = line;
         } else if (type) {
             page.widgets.push_back({type->fromCfg(line), line});

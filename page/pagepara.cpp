@@ -54,8 +54,9 @@ QString pageLineText(const PagePara &page)
     return line;
 }
 
-void loadPageLine(const QString &line, PagePara &page)
+PagePara parsePageLine(const QString &line)
 {
+    PagePara page;
     PageFields fields(line);
     const auto loadNeighbour = [&fields](QString &name, quint16 &returnValue) {
         name = fields.next();
@@ -65,18 +66,13 @@ void loadPageLine(const QString &line, PagePara &page)
     loadNeighbour(page.rightPage, page.rightPage_returnValue);
     loadNeighbour(page.topPage, page.topPage_returnValue);
     loadNeighbour(page.bottomPage, page.bottomPage_returnValue);
-    for (int i = 0; i < 3; ++i)
-        fields.next(true);
+    page.pageImage = fields.next(true);
+    page.pageColor = fields.next(true);
+    page.name = fields.next(true);
     page.slideEffect = toggled(fields.next());
     page.slideAreaTop = digitsToInt(fields.next());
     page.slideAreaBottom = digitsToInt(fields.next());
     page.reportToHost = toggled(fields.next());
-}
-
-PagePara pageParaFromPageLine(const QString &line)
-{
-    PagePara page;
-    loadPageLine(line, page);
     return page;
 }
 

@@ -20,9 +20,9 @@ struct PagePara : PageInfo
 inline const QString pageLineKey = QStringLiteral("Page:");
 
 QString pageLineText(const PagePara &page);
-// The line carries picture, colour and name too, but the project's page list is the authority for them.
-void loadPageLine(const QString &line, PagePara &page);
-PagePara pageParaFromPageLine(const QString &line);
+// Picture, colour and name as they were when the line was written: for the page as it is, the project's list has
+// the authority.
+PagePara parsePageLine(const QString &line);
 
 // The page's swipes as the module reads them; nothing for a page without neighbours.
 QByteArray compilePageRecord(const PagePara &page, int rotationIndex);

@@ -30,13 +30,11 @@ private slots:
     {
         const QString line =
             "Page:,0x0000,Page0002,0x00FF,,0x0000,,0x0000,a,b.png;RGBColor(0,0,0);n;Enable;20;400;Disable;";
-        PagePara para = pageParaFromPageLine(line);
+        const PagePara para = parsePageLine(line);
         QCOMPARE(para.rightPage, QString("Page0002"));
         QCOMPARE(para.rightPage_returnValue, quint16(255));
-        para.pageImage = "a,b.png";
-        para.name = "n";
         QCOMPARE(pageLineText(para), line);
-        QCOMPARE(pageParaFromPageLine("Page:x,255;enable;").leftPage_returnValue, quint16(0));
+        QCOMPARE(parsePageLine("Page:x,255;enable;").leftPage_returnValue, quint16(0));
     }
 
     void pageRecord()
@@ -116,6 +114,30 @@ private slots:
         page->switchToPage(0);
         page->select({1});
         QCOMPARE(colour(create()), QString("0x000000"));
+    }
+
+    void aStepBringsThePagesLooksBack()
+    {
+        page->switchToPage(1); // a new page, without any line
+        const PageInfo fresh = project->pageInfo(1);
+        PagePara para = page->pagePara();
+        para.pageColor = "RGBColor(255,0,0)";
+        page->setPagePara(para);
+        para.name = "Red";
+        page->setPagePara(para);
+        page->loadPreviousStep();
+        QCOMPARE(project->pageInfo(1).pageColor, QString("RGBColor(255,0,0)"));
+        QCOMPARE(page->pagePara().name, fresh.name);
+        page->loadPreviousStep();
+        QCOMPARE(pageInfoEntry(page->pagePara()), pageInfoEntry(fresh));
+        page->loadNextStep();
+        page->loadNextStep();
+        QCOMPARE(project->pageInfo(1).name, QString("Red"));
+
+        QCOMPARE(project->cleanPage(1), QString());
+        page->reload();
+        page->loadPreviousStep();
+        QCOMPARE(page->pagePara().pageColor, QString("RGBColor(255,0,0)"));
     }
 
     void linesNobodyChangedKeepTheirBytes()
