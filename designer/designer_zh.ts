@@ -248,12 +248,12 @@
         <translation>清理工程</translation>
     </message>
     <message>
-        <source>  The saved project has no faults</source>
-        <translation>  已保存的工程没有问题</translation>
+        <source>  The project has no faults</source>
+        <translation>  工程没有问题</translation>
     </message>
     <message>
-        <source>  The saved project has faults: see the log</source>
-        <translation>  已保存的工程有问题，请查看日志</translation>
+        <source>  The project has faults: see the log</source>
+        <translation>  工程有问题，请查看日志</translation>
     </message>
     <message>
         <source>Clean project - Done</source>

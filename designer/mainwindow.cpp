@@ -238,15 +238,16 @@ void MainWindow::finishBuild(const QString &failure, const QStringList &problems
                     tr("Warning"), this);
 }
 
-// Looks at the project as last saved.
 void MainWindow::on_actionCheckProject_triggered()
 {
+    if (!session->keepChanges())
+        return;
     const QString report = checkProject(*session->project());
     ui->textEdit->clear();
     for (const QString &line : report.split(u'\n'))
         logProblem(line);
-    statusLabel->setText(report.isEmpty() ? tr("  The saved project has no faults")
-                                          : tr("  The saved project has faults: see the log"));
+    statusLabel->setText(report.isEmpty() ? tr("  The project has no faults")
+                                          : tr("  The project has faults: see the log"));
     const QString file = session->project()->projectPath() + QStringLiteral("Project-error-information.txt");
     if (!writeText(file, report, ByteOrderMark::No))
         showInfoBox(saveError(file), tr("Warning"), this);

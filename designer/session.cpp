@@ -104,7 +104,6 @@ void Session::offerLastState()
         openProject->forgetLastState();
 }
 
-// What the open page holds becomes its working copy.
 bool Session::keepChanges()
 {
     emit aboutToSave();

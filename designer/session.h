@@ -20,6 +20,7 @@ public:
 
     void create(const QString &projectFile);
     void open(const QString &projectFile);
+    bool keepChanges(); // what the open page holds becomes its working copy
     bool saveAll();
     bool close(); // false: the user wants to go on with this project
     void editSettings();
@@ -28,8 +29,7 @@ public:
 
 signals:
     void aboutToSave(); // whoever holds a half typed value hands it in
-    void
-    pageReplaced(OpenPage *page); // the new one, null after closing; the old one lives until this returns
+    void pageReplaced(OpenPage *page); // null after closing; the page before lives until this returns
     void saved();
     void settingsChanged();
     void logged(const QString &line);
@@ -39,7 +39,6 @@ private:
     void replace(std::unique_ptr<Project> project);
     void offerLastState();
     bool save();
-    bool keepChanges();
     void autoSave();
     void showError(const QString &error);
 

@@ -122,13 +122,13 @@ QString checkAssetFolders(const QString &projectPath)
            checkIconSizes(projectPath + "Icon");
 }
 
-QString checkWidgetPositions(const Project &project)
+QString checkWidgetPositions(Project &project)
 {
     const ProjectSettings &settings = project.settings();
     const QRect pageArea(0, 0, settings.designWidth(), settings.designHeight());
     QString lines;
     for (int page = 0; page < project.pageCount(); ++page) {
-        const ProjectText file = readPageFile(project.store.committedFile(page), settings.supplierId());
+        const ProjectText file = project.store.load(page);
         if (!file.isRead())
             lines += file.error + '\n';
         for (const QString &line : file.lines) {
@@ -148,7 +148,7 @@ QString checkWidgetPositions(const Project &project)
     return lines.isEmpty() ? lines : "Out of page range!\n" + lines;
 }
 
-QString checkProject(const Project &project)
+QString checkProject(Project &project)
 {
     return checkAssetFolders(project.projectPath()) + checkWidgetPositions(project);
 }
