@@ -37,9 +37,9 @@ void ProjectDialogs::follow(OpenPage *page)
         return;
     }
     if (commands)
-        commands->close();
+        commands->closeWithProject();
     if (variableBatches)
-        variableBatches->close();
+        variableBatches->closeWithProject();
 }
 
 void ProjectDialogs::editConstantTexts()

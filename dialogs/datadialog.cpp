@@ -49,13 +49,25 @@ void DataDialog::cancel()
 
 void DataDialog::reject()
 {
-    if (hasChanges && askYesNo(question, tr("Quit"), this)) {
+    leave(QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel);
+}
+
+void DataDialog::closeWithProject()
+{
+    leave(QMessageBox::Yes | QMessageBox::No);
+}
+
+void DataDialog::leave(QMessageBox::StandardButtons answers)
+{
+    const auto answer =
+        hasChanges ? ask(question, tr("Quit"), answers, QMessageBox::Yes, this) : QMessageBox::No;
+    if (answer == QMessageBox::Yes) {
         accept();
-        return;
+    } else if (answer == QMessageBox::No) {
+        hasChanges = false;
+        discard();
+        QDialog::reject();
     }
-    hasChanges = false;
-    discard();
-    QDialog::reject();
 }
 
 void showSaveError(const QString &path, QWidget *parent)

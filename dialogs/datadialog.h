@@ -2,7 +2,7 @@
 // something is unsaved. What could not be saved stays open.
 #pragma once
 
-#include <QDialog>
+#include <QMessageBox>
 
 class QBoxLayout;
 
@@ -15,6 +15,7 @@ public:
 
     void accept() override;
     void reject() override;
+    void closeWithProject(); // asks as well, but the user cannot stay
 
 protected:
     void showEvent(QShowEvent *event) override;
@@ -30,6 +31,7 @@ protected:
 
 private:
     void cancel();
+    void leave(QMessageBox::StandardButtons answers);
 
     const QString question;
     bool hasChanges = false;

@@ -30,7 +30,7 @@ template <auto member> QString showNumber(const Page &page)
 }
 template <auto member> void applyNumber(Page &page, const QString &text)
 {
-    page.*member = clipNumberDigits(text, 4).toInt();
+    page.*member = digitsToInt(clipNumberDigits(text, 4));
 }
 template <auto member> QString showHex(const Page &page)
 {
@@ -39,6 +39,10 @@ template <auto member> QString showHex(const Page &page)
 template <auto member> void applyHex(Page &page, const QString &text)
 {
     page.*member = quint16(hexTextToInt(text));
+}
+template <auto member> void applyToggle(Page &page, const QString &text)
+{
+    page.*member = text == QLatin1String("Enable") ? text : QStringLiteral("Disable");
 }
 QString showOrigin(const Page &)
 {
@@ -88,7 +92,7 @@ const PageRow rows[] = {
      showHex<&Page::bottomPage_returnValue>,
      applyHex<&Page::bottomPage_returnValue>},
     {"slideEffect", "滑动区域使能", edit::enableDisable, showText<&Page::slideEffect>,
-     applyText<&Page::slideEffect>},
+     applyToggle<&Page::slideEffect>},
     {"    _slideArea T-Y",
      "    _滑动区域顶端",
      {},
@@ -100,7 +104,7 @@ const PageRow rows[] = {
      showNumber<&Page::slideAreaBottom>,
      applyNumber<&Page::slideAreaBottom>},
     {"reportToHost", "串口返回使能", edit::enableDisable, showText<&Page::reportToHost>,
-     applyText<&Page::reportToHost>},
+     applyToggle<&Page::reportToHost>},
 };
 
 } // namespace

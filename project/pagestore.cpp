@@ -54,6 +54,8 @@ ProjectText PageStore::load(int page)
 
 ProjectText PageStore::loadCommitted(int page)
 {
+    if (newPages.contains(page))
+        return {{}, openError(committedFile(page))};
     const ProjectText file = readPageFile(committedFile(page), supplierId);
     if (file.isRead())
         unreadPages -= page;

@@ -144,6 +144,9 @@ private slots:
         type(table, 0, 1, "\"abc\"");
         type(table, 1, 0, "0x0020");
         type(table, 1, 1, "01 02");
+        answer(QMessageBox::Cancel);
+        dialog.close();
+        QVERIFY(dialog.isVisible());
         answer(QMessageBox::Yes);
         dialog.close();
         QCOMPARE(contentOf(path), QByteArray("0x001F,\"abc\"\r\n0x0020,01 02\r\n"));

@@ -196,6 +196,7 @@ private slots:
                  "Page0001:0001_RGBColor(0,0,0);0001_RGBColor(0,0,0);0001_RGBColor(0,0,0);");
         QCOMPARE(project->store.load(1).lines, QStringList());
         QCOMPARE(project->store.loadPreviousStep(1).lines, QStringList());
+        QVERIFY(!project->store.loadCommitted(1).isRead());
         QVERIFY(!QFile::exists(project->languageFile(1)));
 
         project->forgetLastState(); // closed without saving: the old page is still there
