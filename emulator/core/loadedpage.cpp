@@ -1,5 +1,6 @@
 #include "emulator/core/loadedpage.h"
 
+#include <QSet>
 #include <algorithm>
 
 namespace {
@@ -45,6 +46,10 @@ private:
                                        [&](const WidgetKind &k) { return k.list == list && k.code == code; });
         if (kind != kinds.end())
             return &*kind;
+        const int id = list << 8 | code;
+        if (told.contains(id))
+            return nullptr;
+        told += id;
         board.output.log += QStringLiteral("Page %1: %2 widgets of the kind 0x%3 are not known")
                                 .arg(page)
                                 .arg(QLatin1String(list == WidgetKind::Display ? "display" : "touch"))
@@ -65,6 +70,7 @@ private:
     const int page;
     const bool isPreview;
     const QVector<Record> contained;
+    mutable QSet<int> told; // kinds that are not known
 };
 
 } // namespace

@@ -5,6 +5,7 @@
 #include "emulator/widgets/ring.h"
 
 #include <QtMath>
+#include <cmath>
 
 namespace {
 
@@ -38,7 +39,7 @@ public:
     bool covers(QPoint point) const override
     {
         const QPoint from = point - centre();
-        return f.touch == 1 && qAbs(qSqrt(QPoint::dotProduct(from, from)) - f.slideRadius) <= f.halfWidth &&
+        return f.touch == 1 && qAbs(std::hypot(from.x(), from.y()) - f.slideRadius) <= f.halfWidth &&
                valueAt(point);
     }
     void drag(QPoint point) override

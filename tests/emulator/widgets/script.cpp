@@ -167,6 +167,8 @@ QString Script::expect(const QStringList &words)
     const QString &what = words.value(0);
     if (what == "page")
         return differs(QString::number(device->currentPage()), words.value(1));
+    if (what == "light")
+        return differs(QString::number((255 - device->darkness()) / 4), words.value(1));
     if (what == "pixel") {
         const QColor is = device->picture().pixel(number(words.value(1)), number(words.value(2)));
         return isLike(is, QColor(words.value(3))) ? QString() : "is " + is.name();

@@ -26,7 +26,7 @@ QByteArray bitmapFont(QSize cell, bool withGbk)
     style.font = QFont(withGbk ? "Noto Sans CJK SC" : "Liberation Sans");
     style.font.setPixelSize(cell.height() * (withGbk ? 2 : 4) / (withGbk ? 3 : 5));
     style.cell = cell;
-    style.offset = {0, withGbk ? -cell.height() / 5 : 0}; // that font sits low
+    style.offset = {0, -cell.height() / (withGbk ? 5 : 12)}; // these fonts sit low
     style.pixelFormat = 2;
     const int space = cell.width() / 2;
     const CharacterSet &gbk = characterSets[2];
@@ -52,6 +52,7 @@ void paintPlate(QImage &picture, QRect area, const QStringList &words)
 
 void savePlate(const QString &path, const QStringList &words)
 {
+    QDir().mkpath(QFileInfo(path).path());
     QImage picture(words.value(0).toInt(), words.value(1).toInt(), QImage::Format_ARGB32);
     paintPlate(picture, picture.rect(), words.mid(2));
     picture.save(path);
@@ -89,6 +90,10 @@ QString ScriptProject::add(const QStringList &words, const QString &line)
         return addFont(words);
     if (command == "picture") {
         savePlate(folder + "Icon/" + words.value(1), words.mid(2));
+        return {};
+    }
+    if (command == "file") {
+        files[words.value(1)] += words.value(2) + '\n';
         return {};
     }
     if (command == "animation") { // a folder of frames
@@ -158,6 +163,8 @@ QString ScriptProject::pagePicture(int page) const
 Project &ScriptProject::finish()
 {
     project = Project::create(folder + "Script.uiprj", settings).project;
+    for (auto file = files.begin(); file != files.end(); ++file)
+        writeFile(folder + file.key(), file.value().toUtf8());
     QString fault;
     for (int page = 0; page < pages.size(); ++page)
         fault +=

@@ -4,6 +4,7 @@
 //   font 00_Font24.bin 12x24            ASCII characters; "GBK" behind it adds those of GBK
 //   font 01_Font.ttf                     a TrueType font
 //   picture 0003_up.png 60 40 #404040 OFF   for "Icon/": a plate with a caption
+//   file Constant_text.csv "1,Hello,0xFFFFFF,0"   a line of another file of the project
 //   page 320 240 #202830 Main            the next page, with such a picture behind it
 //   plate 10 10 60 40 #404040 OFF        painted on the page's picture
 //   button_0 10 10 60 40 pressedIcon=0004_down.png   a widget on it: place, size, fields
@@ -11,6 +12,8 @@
 #pragma once
 
 #include "project/project.h"
+
+#include <QMap>
 
 class ScriptProject
 {
@@ -28,6 +31,7 @@ private:
     const QString folder;
     ProjectSettings settings;
     QVector<QStringList> pages;
+    QMap<QString, QString> files;
     ProjectFacts facts;
     int nextWriteAddr = 0x1000;
     std::unique_ptr<Project> project;

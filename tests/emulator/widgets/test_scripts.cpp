@@ -10,6 +10,7 @@
 //   expect 0x0010 5 [uint]                   a variable, a "short" unless told otherwise
 //   expect text 0x0020 Hello
 //   expect page 1
+//   expect light 60                          of the panel: 0 to 63
 //   expect pixel 10 20 #ff0000
 //   mark
 //   expect same|changed 0 0 100 50           the part of the picture since "mark" or "start"
