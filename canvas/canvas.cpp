@@ -41,6 +41,7 @@ void Canvas::arm(Tool armed, Qt::CursorShape cursor)
     setCursor(cursor);
     update();
     emit armedChanged();
+    emit statusChanged(statusText());
 }
 
 void Canvas::armTool(const WidgetType &type, int number)
@@ -48,10 +49,9 @@ void Canvas::armTool(const WidgetType &type, int number)
     if (!isPageOpen())
         return;
     resetEditMode();
-    arm(Tool::Draw, Qt::CrossCursor);
     drawnType = &type;
     drawnTool = number;
-    emit statusChanged(statusText());
+    arm(Tool::Draw, Qt::CrossCursor);
 }
 
 bool Canvas::armAlignment(Alignment chosen)
@@ -81,7 +81,6 @@ void Canvas::armSpacing(Qt::Orientation direction)
 void Canvas::disarm()
 {
     arm(Tool::Select, Qt::ArrowCursor);
-    emit statusChanged(statusText());
 }
 
 void Canvas::resetEditMode()
@@ -101,7 +100,16 @@ void Canvas::showSelection()
 
 QString Canvas::statusText() const
 {
-    return tool == Tool::Draw ? WidgetTool::tr(drawnType->traits.tools[drawnTool].status) : tr("  Ready...");
+    switch (tool) {
+    case Tool::Draw:
+        return WidgetTool::tr(drawnType->traits.tools[drawnTool].status);
+    case Tool::Align:
+        return tr("  Draw a frame over the widgets that take after the reference widget");
+    case Tool::Space:
+        return tr("  Draw a frame over the widgets to space");
+    default:
+        return tr("  Ready...");
+    }
 }
 
 void Canvas::loadPage()

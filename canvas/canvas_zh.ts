@@ -16,6 +16,14 @@
         <translation>  就绪...</translation>
     </message>
     <message>
+        <source>  Draw a frame over the widgets that take after the reference widget</source>
+        <translation>  框选要与参考控件对齐的控件</translation>
+    </message>
+    <message>
+        <source>  Draw a frame over the widgets to space</source>
+        <translation>  框选要等距排列的控件</translation>
+    </message>
+    <message>
         <source>Please select the widgets</source>
         <translation>请选择控件</translation>
     </message>

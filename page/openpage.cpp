@@ -79,6 +79,10 @@ void OpenPage::takeInfo(const PageInfo &info)
 
 void OpenPage::setPagePara(const PagePara &changed)
 {
+    if (paraLine.isEmpty()) { // the step before tells what the page looked like, too
+        paraLine = pageLineText(para);
+        saveStep();
+    }
     para = changed;
     paraLine = pageLineText(para);
     report(owner.setPageInfo(para));

@@ -31,6 +31,7 @@ RowTable::RowTable(RowModel *rows, QWidget *parent)
     horizontalHeader()->setHighlightSections(false);
     horizontalHeader()->setDefaultAlignment(Qt::AlignLeft | Qt::AlignVCenter);
     horizontalHeader()->resizeSection(RowModel::CaptionColumn, 130);
+    connect(rows, &RowModel::modelReset, this, &QTableView::scrollToTop);
     connect(this, &QTableView::doubleClicked, this, [this](const QModelIndex &index) {
         if (openEditor(index.row()) != Answer::Taken)
             editValue(index.row());

@@ -118,7 +118,8 @@ private slots:
 
     void aStepBringsThePagesLooksBack()
     {
-        page->switchToPage(1); // a new page, without any line
+        page->switchToPage(1); // a new page has no line of its own yet
+        page->createWidget(*typeOf("wav_0"), QRect(0, 0, 50, 50));
         const PageInfo fresh = project->pageInfo(1);
         PagePara para = page->pagePara();
         para.pageColor = "RGBColor(255,0,0)";
@@ -130,6 +131,7 @@ private slots:
         QCOMPARE(page->pagePara().name, fresh.name);
         page->loadPreviousStep();
         QCOMPARE(pageInfoEntry(page->pagePara()), pageInfoEntry(fresh));
+        QCOMPARE(page->count(), 1);
         page->loadNextStep();
         page->loadNextStep();
         QCOMPARE(project->pageInfo(1).name, QString("Red"));
