@@ -70,7 +70,9 @@ WidgetAdjustment::WidgetAdjustment(OpenPage &page, int position, int partNumber,
     layout->addWidget(scrollArea, 1);
     layout->addLayout(numbers);
     setWindowTitle(tr("Widget adjustment"));
-    resize(layout->sizeHint().expandedTo(QSize(640, 400)).boundedTo(QSize(1100, 680)));
+    const int frame = 2 * scrollArea->frameWidth();
+    const QSize whole = layout->sizeHint() - scrollArea->sizeHint() + view->size() + QSize(frame, frame);
+    resize(whole.expandedTo({640, 400}).boundedTo({1100, 680}));
 
     connect(view, &PartView::placeChanged, this, &WidgetAdjustment::showNumbers);
     showNumbers();
