@@ -147,7 +147,7 @@ std::optional<QString> pickChoice(const QVector<Choice> &choices, const QString 
         QAction *action = menu.addAction(menuText(choice));
         action->setData(choice.value);
         action->setEnabled(choice.isOffered);
-        if (choice.value == present) {
+        if (choice.value.compare(present, Qt::CaseInsensitive) == 0) { // a new keyboard is "normal"
             action->setCheckable(true);
             action->setChecked(true);
             menu.setActiveAction(action);
