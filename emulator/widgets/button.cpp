@@ -27,8 +27,7 @@ private:
     {
         if (record.reports())
             board.reportKey(f.returnValue);
-        if (f.page != Record::none)
-            board.showPage(f.page);
+        board.showPage(f.page);
     }
 };
 

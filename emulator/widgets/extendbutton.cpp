@@ -29,8 +29,7 @@ private:
         board.write(f.target, board.vars.bytes(f.source, 2 * f.words));
         if (record.reports())
             board.reportKey(f.returnValue);
-        if (f.page != Record::none)
-            board.showPage(f.page);
+        board.showPage(f.page);
     }
 };
 

@@ -31,12 +31,8 @@ private:
     {
         if (record.reports())
             board.reportKey(f.returnValue);
-        if (f.page != Record::none)
-            board.ask({PageRequest::PopUp,
-                       f.page,
-                       {f.boxX, f.boxY},
-                       bool(f.flags & Dims),
-                       bool(f.flags & ClearsLast)});
+        board.ask(
+            {PageRequest::PopUp, f.page, {f.boxX, f.boxY}, bool(f.flags & Dims), bool(f.flags & ClearsLast)});
     }
 };
 

@@ -61,10 +61,9 @@ private:
     Way way() const
     {
         const int button = f.direction.along(board.icon(f.slideButton).size());
-        int first = f.area.X0;
-        if (f.direction.isVertical())
-            first = qMax(f.area.Y0, f.barY);
-        const int last = f.direction.isVertical() ? f.area.Y1 : f.area.X1;
+        const bool isVertical = f.direction.isVertical();
+        const int first = isVertical ? qMax(f.area.Y0, f.barY) : f.area.X0;
+        const int last = isVertical ? f.area.Y1 : f.area.X1;
         return {first + button / 2, last - button / 2, last - first + 1 - button};
     }
 

@@ -3,6 +3,7 @@
 TextKeyboard::TextKeyboard(Board &board, const TextEntry &entry, const TextPlace &place, bool reports)
     : Keyboard(board, entry)
     , place(place)
+    , isAscii(entry.encoding == DeviceFont::Ascii)
     , reports(reports)
 {
 }
@@ -10,8 +11,12 @@ TextKeyboard::TextKeyboard(Board &board, const TextEntry &entry, const TextPlace
 void TextKeyboard::startWithStoredText()
 {
     const QByteArray stored = board.vars.bytes(place.writeAddr, room());
-    const int end = stored.indexOf(QByteArray(2, '\0'));
-    inputText = end < 0 ? stored : stored.left(end);
+    for (int i = 0; i < stored.size(); ++i) {
+        const bool isEnd = stored[i] == 0 && (i + 1 == stored.size() || stored[i + 1] == 0);
+        if (isEnd || (isAscii && stored[i] < 0))
+            return;
+        inputText += stored[i];
+    }
 }
 
 void TextKeyboard::append(char character)

@@ -35,7 +35,7 @@ protected:
 
 private:
     const TextPlace place;
-    const bool reports;
+    const bool isAscii, reports;
 };
 
 // The field that opens such a keyboard.
