@@ -67,7 +67,7 @@ int main(int argc, char **argv)
     addPage(project);
     addPage(project);
 
-    Device device(allWidgetKinds(), buildFlashImage(project.finish()), QDateTime::currentDateTime());
+    Device device(allWidgetKinds(), buildFlashImage(*project.finish()), QDateTime::currentDateTime());
     report("opening a page, first time", millisecondsACycle(device, 1, true));
     report("opening a page", millisecondsACycle(device, 200, true));
     report("nothing happens", millisecondsACycle(device, 5000, false));

@@ -43,7 +43,7 @@ void Canvas::draw(QPoint at, const QImage &picture, QRect part) const
 
 void Canvas::replace(QPoint at, const QImage &picture) const
 {
-    if (picture.hasAlphaChannel())
+    if (picture.hasAlphaChannel() && !inContainer)
         restore({at, picture.size()});
     draw(at, picture);
 }

@@ -21,14 +21,16 @@ class Canvas
 public:
     explicit Canvas(Layer &layer, QPoint origin = {}, const QRegion &hidden = {});
 
-    Canvas within(QRect area) const; // for the widgets that a container holds
+    // A part of what is being drawn, such as a container with the widgets it holds: what comes next lies over
+    // what is there.
+    Canvas within(QRect area) const;
     bool isContainer() const { return inContainer; }
 
     void restore(QRect area) const; // the background
     void fill(QRect area, QRgb colour) const;
     void draw(QPoint at, const QImage &picture) const { draw(at, picture, picture.rect()); }
     void draw(QPoint at, const QImage &picture, QRect part) const;
-    void replace(QPoint at, const QImage &picture) const; // with the background under a transparent one
+    void replace(QPoint at, const QImage &picture) const; // shows the background through a transparent one
 
     QImage copy(QRect area) const;
     QImage background(QRect area) const;

@@ -1,7 +1,9 @@
-// Ways across the panel as they look on the turned screen, and back.
+// Ways and boxes on the panel as they look on the turned screen, and back.
 #pragma once
 
-#include <QPoint>
+#include "common/geometry.h"
+
+#include <QRect>
 
 inline QPoint asSeen(QPoint onPanel, int rotation)
 {
@@ -17,7 +19,21 @@ inline QPoint asSeen(QPoint onPanel, int rotation)
     }
 }
 
+inline QSize asSeen(QSize onPanel, int rotation)
+{
+    return rotation % 2 ? onPanel.transposed() : onPanel;
+}
+
 inline QPoint onPanel(QPoint seen, int rotation)
 {
     return asSeen(seen, (4 - rotation) % 4);
+}
+
+// A box on the turned screen; it and its result begin at the corners of the same area.
+inline QRect onPanel(QRect seen, QSize area, int rotation)
+{
+    const Rect16 box =
+        rotateRect({quint16(seen.x()), quint16(seen.y()), quint16(seen.width()), quint16(seen.height())},
+                   {area.width(), area.height()}, rotation);
+    return {qint16(box.x), qint16(box.y), box.w, box.h};
 }

@@ -1,8 +1,8 @@
 #include "emulator/core/text.h"
 
 #include "common/codepages.h"
-#include "common/geometry.h"
 #include "common/pictures.h"
+#include "emulator/core/direction.h"
 
 #include <QFontMetrics>
 #include <QtEndian>
@@ -148,6 +148,15 @@ QImage DeviceFont::renderLine(const QByteArray &text, const TextStyle &style, En
                            : renderFontBinCodes(bitmaps, codes, SHRT_MAX, 0, style.colour, style.hSpacing);
 }
 
+QImage DeviceFont::renderStrip(const QByteArray &text, int thickness, const TextStyle &style) const
+{
+    if (!bitmaps.isNull())
+        return renderLine(text, style);
+    const QString shown = outlineText(text, style);
+    const int length = QFontMetrics(outlines.sized(height(style.height))).horizontalAdvance(shown);
+    return renderTtfTextLine(length, thickness, 0, height(style.height), 0, shown, outlines, style.colour);
+}
+
 QImage DeviceFont::renderBlock(const QByteArray &text, int width, const TextStyle &style) const
 {
     const int hAlign = horizontal(style.alignment);
@@ -172,13 +181,11 @@ void drawTurned(const Canvas &canvas, QRect box, const QImage &picture, int alig
 {
     if (picture.isNull())
         return;
-    const QSize room = rotation % 2 ? box.size().transposed() : box.size();
-    const Rect16 upright{quint16(placed(room.width() - picture.width(), horizontal(alignment))),
-                         quint16(placed(room.height() - picture.height(), vertical(alignment))),
-                         quint16(picture.width()), quint16(picture.height())};
-    const Rect16 place = rotateRect(upright, {box.width(), box.height()}, rotation);
-    canvas.within(box).draw(box.topLeft() + QPoint(qint16(place.x), qint16(place.y)),
-                            turned(picture, rotation));
+    const QSize room = asSeen(box.size(), rotation);
+    const QPoint corner(placed(room.width() - picture.width(), horizontal(alignment)),
+                        placed(room.height() - picture.height(), vertical(alignment)));
+    const QRect place = onPanel({corner, picture.size()}, box.size(), rotation);
+    canvas.within(box).draw(box.topLeft() + place.topLeft(), turned(picture, rotation));
 }
 
 QRect lineBox(QPoint anchor, QSize line, int alignment, int rotation)

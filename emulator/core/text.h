@@ -25,8 +25,10 @@ public:
     int height(int wanted = 0) const;    // of a line
     int advanceOf(char character) const; // of the characters from " " to "~"
 
-    // Both null when there is nothing to see.
+    // All null when there is nothing to see. A TrueType font is made smaller to fit into a line's height, but
+    // keeps its size on a strip.
     QImage renderLine(const QByteArray &text, const TextStyle &style, Encoding encoding = Own) const;
+    QImage renderStrip(const QByteArray &text, int thickness, const TextStyle &style) const;
     // Wrapped at `width` and at line feeds.
     QImage renderBlock(const QByteArray &text, int width, const TextStyle &style) const;
 

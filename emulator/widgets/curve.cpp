@@ -1,5 +1,6 @@
 // The newest samples of a channel as a line. Curves with the same area are drawn on one another.
 #include "common/pictures.h"
+#include "emulator/core/direction.h"
 #include "emulator/widgets/kinds.h"
 
 namespace {
@@ -55,7 +56,7 @@ private:
     {
         drawnChanges = board.curves.changes(channel());
         const int rotation = board.image.rotation();
-        const QSize size = rotation % 2 ? f.area().size().transposed() : f.area().size();
+        const QSize size = asSeen(f.area().size(), rotation);
         QImage plot = transparentImage(size.width(), size.height());
         if (plot.isNull() || f.spacing == 0)
             return f.area();

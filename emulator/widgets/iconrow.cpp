@@ -1,5 +1,7 @@
 #include "emulator/widgets/iconrow.h"
 
+#include "emulator/core/direction.h"
+
 namespace {
 
 constexpr int gap = 14;
@@ -34,7 +36,7 @@ IconRow::IconRow(const Board &board, int firstIcon, const QByteArray &text)
         }
         const QImage icon = board.icon(firstIcon + codeOf(character));
         if (!icon.isNull())
-            signs += Sign{icon, rotation % 2 ? icon.height() : icon.width()};
+            signs += Sign{icon, asSeen(icon.size(), rotation).width()};
     }
 }
 

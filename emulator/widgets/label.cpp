@@ -1,4 +1,5 @@
 // A text: the host's, kept in variables, or one of the image's constant texts.
+#include "emulator/core/direction.h"
 #include "emulator/widgets/kinds.h"
 
 namespace {
@@ -59,8 +60,8 @@ private:
         const TextStyle style{
             board.image.colour(shown.colour), f.alignment, f.hSpacing, f.vSpacing, f.fontHeight,
             bool(f.style & IsPassword)};
-        const QImage picture = board.image.font(shown.font)
-                                   .renderBlock(shown.text, rotation % 2 ? box.height() : box.width(), style);
+        const QImage picture =
+            board.image.font(shown.font).renderBlock(shown.text, asSeen(box.size(), rotation).width(), style);
         drawTurned(canvas, box, picture, f.alignment, rotation);
         return box;
     }

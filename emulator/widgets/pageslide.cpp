@@ -1,5 +1,4 @@
 // A page that moves with the finger, its neighbours beside it.
-#include "common/geometry.h"
 #include "emulator/core/direction.h"
 #include "emulator/widgets/kinds.h"
 
@@ -99,12 +98,11 @@ private:
     QRect area() const
     {
         const int rotation = board.image.rotation();
-        const QSize panel = board.image.panelSize(), seen = rotation % 2 ? panel.transposed() : panel;
+        const QSize panel = board.image.panelSize();
         if (f.bottom <= f.top)
             return {{0, 0}, panel};
-        const Rect16 place = rotateRect({0, f.top, quint16(seen.width()), quint16(f.bottom - f.top)},
-                                        {panel.width(), panel.height()}, rotation);
-        return QRect(place.x, place.y, place.w, place.h) & QRect({0, 0}, panel);
+        return onPanel({0, f.top, asSeen(panel, rotation).width(), f.bottom - f.top}, panel, rotation) &
+               QRect({0, 0}, panel);
     }
     int length() const // of the way to the neighbour
     {

@@ -32,7 +32,9 @@ struct Ring
     RingNumber number;
 
     int angleOf(int value) const;
+    QRect place(const Board &board, QPoint corner) const; // of the ring: its background can be larger
 
     // Returns what it covers.
     QRect draw(const Canvas &canvas, const Board &board, QPoint corner, int value) const;
+    void drawNumber(const Canvas &canvas, const Board &board, int value) const;
 };

@@ -29,7 +29,10 @@ private:
 
     QRegion draw(const Canvas &canvas) override
     {
-        return f.ring.draw(canvas, board, {f.x, f.y}, qint16(board.vars.word(f.writeAddr)));
+        const int value = qint16(board.vars.word(f.writeAddr));
+        const QRect whole = f.ring.draw(canvas, board, {f.x, f.y}, value);
+        f.ring.drawNumber(canvas.within(whole), board, value);
+        return whole;
     }
 };
 

@@ -1,5 +1,6 @@
 // A slider along a ring.
 #include "common/ring.h"
+#include "emulator/core/direction.h"
 #include "emulator/widgets/bar.h"
 #include "emulator/widgets/kinds.h"
 #include "emulator/widgets/ring.h"
@@ -56,9 +57,9 @@ public:
 private:
     QPoint centre() const
     {
-        const QSize size = board.icon(f.ring.foreground).size();
-        return QPoint(f.x, f.y) + (size.isEmpty() ? QPoint(f.slideRadius, f.slideRadius)
-                                                  : QPoint(size.width() / 2, size.height() / 2));
+        const QRect ring = f.ring.place(board, {f.x, f.y});
+        return ring.topLeft() + (ring.isEmpty() ? QPoint(f.slideRadius, f.slideRadius)
+                                                : QPoint(ring.width() / 2, ring.height() / 2));
     }
 
     // Nothing too far from the part of the ring that has values.
@@ -84,11 +85,16 @@ private:
     {
         const int value = qint16(board.vars.word(f.writeAddr));
         const QRect whole = f.ring.draw(canvas, board, {f.x, f.y}, value);
+        const int rotation = board.image.rotation();
         const QImage button = board.icon(f.slideButton);
-        QRect place({0, 0}, button.size());
-        place.moveCenter(
-            pointOnRing(centre(), f.slideRadius, f.ring.angleOf(value) + 90 * board.image.rotation()));
+        const QRect ring = f.ring.place(board, {f.x, f.y});
+        const QSize ringSize = asSeen(ring.size(), rotation), buttonSize = asSeen(button.size(), rotation);
+        const QPoint middle =
+            pointOnRing({ringSize.width() / 2, ringSize.height() / 2}, f.slideRadius, f.ring.angleOf(value));
+        const QPoint corner = middle - QPoint(buttonSize.width() / 2, buttonSize.height() / 2);
+        const QRect place = onPanel({corner, buttonSize}, ring.size(), rotation).translated(ring.topLeft());
         canvas.draw(place.topLeft(), button);
+        f.ring.drawNumber(canvas.within(whole), board, value);
         return whole | place;
     }
 };

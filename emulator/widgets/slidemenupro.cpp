@@ -1,4 +1,5 @@
 // A window on a strip of icons that a finger moves. The icons are widgets that lie on the strip.
+#include "emulator/core/direction.h"
 #include "emulator/widgets/kinds.h"
 #include "emulator/widgets/touch.h"
 
@@ -50,6 +51,7 @@ public:
 
 private:
     Strip &strip() const { return *board.strip; }
+    QPoint step() const { return f.runsAlongX() ? QPoint(1, 0) : QPoint(0, 1); }
     int along(QPoint point) const { return f.runsAlongX() ? point.x() : point.y(); }
     int windowLength() const { return f.runsAlongX() ? f.window().width() : f.window().height(); }
 
@@ -70,8 +72,8 @@ private:
             std::make_unique<Strip>(Strip{Layer(picture.size()), f.window(), f.runsAlongX(), f.isEndless()});
         Canvas(strip().layer).draw({}, picture);
         strip().layer.background = strip().layer.picture;
-        const int rotation = board.image.rotation();
-        if (rotation == 1 || rotation == 2) // the strip begins at its far end
+        const QPoint way = asSeen(step(), board.image.rotation());
+        if (way.x() + way.y() < 0) // who looks at the turned screen sees the strip begin at its far end
             moveTo(strip().length() - windowLength());
     }
 
@@ -81,11 +83,10 @@ private:
     {
         strip().layer.changed = {};
         const Canvas inside = canvas.within(f.window());
-        const QPoint step = f.runsAlongX() ? QPoint(1, 0) : QPoint(0, 1);
-        const QPoint start = f.area.corner() - strip().scroll * step;
+        const QPoint start = f.area.corner() - strip().scroll * step();
         inside.draw(start, strip().layer.picture);
         if (f.isEndless())
-            inside.draw(start + strip().length() * step, strip().layer.picture);
+            inside.draw(start + strip().length() * step(), strip().layer.picture);
         return f.window();
     }
 

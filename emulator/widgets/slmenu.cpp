@@ -109,7 +109,7 @@ private:
             follow();
         const int rotation = board.image.rotation();
         const QRect area(f.area.corner(), f.size());
-        const QSize seen = rotation % 2 ? area.size().transposed() : area.size();
+        const QSize seen = asSeen(area.size(), rotation);
         const QRect window =
             isHorizontal() ? QRect(f.L1, 0, pitch(), seen.height()) : QRect(0, f.L1, seen.width(), pitch());
         QImage menu = transparentImage(seen.width(), seen.height());

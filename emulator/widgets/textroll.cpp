@@ -1,5 +1,6 @@
 // A text that runs through its box when it is longer.
 #include "common/pictures.h"
+#include "emulator/core/direction.h"
 #include "emulator/widgets/kinds.h"
 
 namespace {
@@ -49,16 +50,16 @@ private:
     bool showsChange() const override { return board.vars.changed(f.writeAddr, f.wordLength); }
 
     // The text as a picture, and how far it runs before it begins again; 0 when it stands still.
-    void render(int boxLength)
+    void render(QSize box)
     {
         const QByteArray now = board.vars.bytes(f.writeAddr, 2 * f.wordLength);
         if (now == text && !picture.isNull())
             return;
         text = now;
         const TextStyle style{board.image.colour(f.fontColor), 0, 0, 0, f.fontHeight};
-        picture = board.image.font(f.fontID).renderLine(text, style);
-        const bool fits = picture.width() + f.trailingSpace <= boxLength;
-        way = fits && !f.alwaysScrolls ? 0 : qMax(picture.width(), boxLength) + f.trailingSpace;
+        picture = board.image.font(f.fontID).renderStrip(text, box.height(), style);
+        const bool fits = picture.width() + f.trailingSpace <= box.width();
+        way = fits && !f.alwaysScrolls ? 0 : qMax(picture.width(), box.width()) + f.trailingSpace;
         scrollPos = 0;
     }
 
@@ -66,14 +67,14 @@ private:
     {
         const QRect box = f.box();
         const int rotation = board.image.rotation();
-        const int boxLength = rotation % 2 ? box.height() : box.width();
-        render(boxLength);
+        const QSize seen = asSeen(box.size(), rotation);
+        render(seen);
         if (f.hasBackground)
             canvas.fill(box, board.image.colour(f.backgroundColor));
         if (way == 0)
             drawTurned(canvas, box, picture, qMin<int>(f.alignment, 2), rotation);
         else
-            drawTurned(canvas, box, window(boxLength), 0, rotation);
+            drawTurned(canvas, box, window(seen.width()), 0, rotation);
         return box;
     }
 

@@ -50,7 +50,7 @@ private:
             if (!fault.isEmpty())
                 qFatal("%s: %s", qPrintable(line), qPrintable(fault));
         }
-        return buildFlashImage(project.finish());
+        return buildFlashImage(*project.finish());
     }
 
     void load(const QString &path)

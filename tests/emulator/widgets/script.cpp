@@ -2,9 +2,13 @@
 
 #include "common/files.h"
 #include "common/names.h"
+#include "common/pictures.h"
 #include "damage.h"
+#include "emulator/core/direction.h"
 #include "emulator/widgets/kinds.h"
+#include "page/pagepreview.h"
 #include "testbuild.h"
+#include "widgets/types.h"
 
 #include <QCoreApplication>
 #include <QDebug>
@@ -45,9 +49,13 @@ QString differs(const QString &is, const QString &expected)
     return is == expected ? QString() : "is " + is + ", not " + expected;
 }
 
-bool isLike(QColor a, QColor b) // as far as 16-bit colours go
+constexpr int shadeOf5Bits = 8;
+constexpr int shadeOf4Bits = 32; // of colour and transparency together
+
+bool isLike(QColor a, QColor b, int shade = shadeOf5Bits)
 {
-    return qAbs(a.red() - b.red()) < 9 && qAbs(a.green() - b.green()) < 9 && qAbs(a.blue() - b.blue()) < 9;
+    return qAbs(a.red() - b.red()) <= shade && qAbs(a.green() - b.green()) <= shade &&
+           qAbs(a.blue() - b.blue()) <= shade;
 }
 
 QString screensFolder()
@@ -59,9 +67,9 @@ QString screensFolder()
 
 } // namespace
 
-Script::Script(const QString &file)
+Script::Script(const QString &file, int rotation)
     : file(file)
-    , project(folder.path())
+    , project(folder.path(), rotation)
 {
 }
 
@@ -89,9 +97,9 @@ QString Script::runLine(const QString &line)
     const QString &command = words[0];
     const QString argument = words.value(1);
     if (command == "start")
-        return start(buildFlashImage(project.finish()));
+        return start(project.finish());
     if (command == "project")
-        return start(buildFlashImage(*Project::open(QFileInfo(file).dir().filePath(argument)).project));
+        return start(Project::open(QFileInfo(file).dir().filePath(argument)).project);
     if (command == "image")
         return start(readFile(QFileInfo(file).dir().filePath(argument)).value_or(QByteArray()));
     if (!device)
@@ -102,7 +110,7 @@ QString Script::runLine(const QString &line)
     if (command == "write" || command == "text")
         return write(words);
     if (command == "mark")
-        marked = device->picture();
+        marked = picture();
     else if (command == "save")
         return save(argument) ? QString() : "cannot be saved";
     else if (command == "cycles")
@@ -112,11 +120,11 @@ QString Script::runLine(const QString &line)
     else if (command == "seconds")
         step(number(argument) * 1000 / Device::tickMilliseconds / Device::ticksPerCycle);
     else if (command == "touch")
-        device->touch({number(argument), number(words.value(2))}), step(1);
+        device->touch(onPanel(words)), step(1);
     else if (command == "release")
         device->release(), step(1);
     else if (command == "tap")
-        device->touch({number(argument), number(words.value(2))}), device->release(), step(2);
+        device->touch(onPanel(words)), device->release(), step(2);
     else if (command == "key") {
         const QStringList keys{"Right", "Left", "Click", "DoubleClick", "LongPress"};
         device->press(EncoderKey(keys.indexOf(argument)));
@@ -126,10 +134,28 @@ QString Script::runLine(const QString &line)
     return {};
 }
 
+// Scripts see the turned screen.
+QPoint Script::onPanel(const QStringList &words) const
+{
+    const QRect seen(number(words.value(1)), number(words.value(2)), 1, 1);
+    return ::onPanel(seen, device->picture().size(), device->image().rotation()).topLeft();
+}
+
+QImage Script::picture() const
+{
+    return turned(device->picture(), -device->image().rotation());
+}
+
 bool Script::save(const QString &name) const
 {
     const QString path = screensFolder() + name;
-    return name.endsWith(".image") ? writeFile(path, withoutVariables(image)) : device->picture().save(path);
+    return name.endsWith(".image") ? writeFile(path, withoutVariables(image)) : picture().save(path);
+}
+
+QString Script::start(std::unique_ptr<Project> opened)
+{
+    shown = std::move(opened);
+    return start(buildFlashImage(*shown));
 }
 
 QString Script::start(const QByteArray &built)
@@ -137,7 +163,7 @@ QString Script::start(const QByteArray &built)
     image = built;
     device = std::make_unique<Device>(allWidgetKinds(), image, startTime);
     step(1);
-    marked = device->picture();
+    marked = picture();
     return {};
 }
 
@@ -170,14 +196,16 @@ QString Script::expect(const QStringList &words)
     if (what == "light")
         return differs(QString::number((255 - device->darkness()) / 4), words.value(1));
     if (what == "pixel") {
-        const QColor is = device->picture().pixel(number(words.value(1)), number(words.value(2)));
+        const QColor is = picture().pixel(number(words.value(1)), number(words.value(2)));
         return isLike(is, QColor(words.value(3))) ? QString() : "is " + is.name();
     }
     if (what == "same" || what == "changed") {
         const QRect area = rectangle(words.mid(1));
-        const bool isSame = marked.copy(area) == device->picture().copy(area);
+        const bool isSame = marked.copy(area) == picture().copy(area);
         return isSame == (what == "same") ? QString() : "it is not";
     }
+    if (what == "preview")
+        return expectPreview(rectangle(words.mid(1)));
     if (what == "picture")
         return expectPicture(rectangle(words.mid(1)), words.value(5));
     if (what == "report") {
@@ -196,10 +224,34 @@ QString Script::expect(const QStringList &words)
 
 QString Script::expectPicture(QRect area, const QString &name)
 {
-    const QImage is = device->picture().copy(area);
+    const QImage is = picture().copy(area);
     const QImage expected = QImage(QFileInfo(file).dir().filePath(name)).convertToFormat(is.format());
     if (is == expected)
         return {};
     is.save(screensFolder() + name);
     return "the picture differs; it now is in " + screensFolder() + name;
+}
+
+QString Script::expectPreview(QRect area)
+{
+    const int page = device->currentPage();
+    const QImage is = picture();
+    const QImage expected = renderPagePreview(*shown, page);
+    QRegion different;
+    area = area.isEmpty() ? expected.rect() : area;
+    for (int y = area.top(); y <= area.bottom(); ++y)
+        for (int x = area.left(); x <= area.right(); ++x)
+            if (!isLike(is.pixel(x, y), expected.pixel(x, y), shadeOf4Bits))
+                different += QRect(x, y, 1, 1);
+    if (different.isEmpty())
+        return {};
+    is.save(screensFolder() + "module.png");
+    expected.save(screensFolder() + "preview.png");
+    QString fault = "the module and its preview, both in " + screensFolder() + ", differ in";
+    for (const QString &line : shown->store.load(page).lines)
+        if (const WidgetType *type = typeOf(line))
+            if (const WidgetPtr widget = type->fromCfg(line);
+                different.intersects(QRect(widget->X, widget->Y, widget->W, widget->H)))
+                fault += ' ' + line.section(':', 0, 0);
+    return fault;
 }

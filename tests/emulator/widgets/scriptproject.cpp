@@ -66,8 +66,9 @@ QStringList withPageLine(const QStringList &lines, const QStringList &newPage)
 
 } // namespace
 
-ScriptProject::ScriptProject(const QString &folder)
+ScriptProject::ScriptProject(const QString &folder, int rotation)
     : folder(folder + '/')
+    , rotation(rotation)
 {
     settings.lcdWidth = 320;
     settings.lcdHeight = 240;
@@ -160,9 +161,12 @@ QString ScriptProject::pagePicture(int page) const
     return folder + QStringLiteral("Picture/%1.png").arg(page, 4, 10, QLatin1Char('0'));
 }
 
-Project &ScriptProject::finish()
+std::unique_ptr<Project> ScriptProject::finish()
 {
-    project = Project::create(folder + "Script.uiprj", settings).project;
+    settings.rotationIndex = rotation;
+    if (rotation % 2)
+        std::swap(settings.lcdWidth, settings.lcdHeight);
+    std::unique_ptr<Project> project = Project::create(folder + "Script.uiprj", settings).project;
     for (auto file = files.begin(); file != files.end(); ++file)
         writeFile(folder + file.key(), file.value().toUtf8());
     QString fault;
@@ -172,5 +176,5 @@ Project &ScriptProject::finish()
     fault += project->saveAllPages();
     if (!fault.isEmpty())
         qFatal("%s", qPrintable(fault));
-    return *project;
+    return project;
 }

@@ -18,10 +18,10 @@
 class ScriptProject
 {
 public:
-    explicit ScriptProject(const QString &folder);
+    explicit ScriptProject(const QString &folder, int rotation = 0);
 
     QString add(const QStringList &words, const QString &line); // a fault in the line, or empty
-    Project &finish();
+    std::unique_ptr<Project> finish();
 
 private:
     QString addFont(const QStringList &words);
@@ -29,10 +29,10 @@ private:
     QString pagePicture(int page) const;
 
     const QString folder;
+    const int rotation;
     ProjectSettings settings;
     QVector<QStringList> pages;
     QMap<QString, QString> files;
     ProjectFacts facts;
     int nextWriteAddr = 0x1000;
-    std::unique_ptr<Project> project;
 };

@@ -32,7 +32,7 @@ private slots:
               "keypad_0 70 40 40 20 writeAddr=0x0010 integerDigit=3 pageID=Page0001 fontID=00_Font16.bin",
               "page 60 40 #606060", "kbkey_0 0 0 20 20 keyCode=0x0031", "kbkey_1 30 0 20 20 keyCode=0x00F1"})
             QCOMPARE(project.add(QString(line).split(' '), line), QString());
-        image = withoutVariables(buildFlashImage(project.finish()));
+        image = withoutVariables(buildFlashImage(*project.finish()));
         QVERIFY(image.size() > 1000);
     }
 

@@ -1,6 +1,7 @@
 // Runs the device scripts of the folder "scripts", or those that the variable DEVICE_SCRIPTS names: they
 // describe a small project (scriptproject.h), use it and check what it does. A new one needs no new build.
-// Time passes only as a script says.
+// Time passes only as a script says. Each one runs with the screen turned in all four ways; places are always
+// those that a user sees.
 //
 //   start                                    the project described so far
 //   project Folder/Name.uiprj | image FILE   or another one, or a built image
@@ -15,6 +16,7 @@
 //   mark
 //   expect same|changed 0 0 100 50           the part of the picture since "mark" or "start"
 //   expect picture 0 0 100 50 name.png       a file beside the script
+//   expect preview [0 0 100 50]              the page, or a part of it, as the designer shows it
 //   expect report 41 FF FF 00 05             the next one; "none" when there is no other
 //   save name.png                            into the folder "screens" beside the test program
 //   save name.image                          the image itself, for fuzz_emulator
@@ -31,19 +33,23 @@ private slots:
     void runs_data()
     {
         QTest::addColumn<QString>("file");
+        QTest::addColumn<int>("rotation");
         const QString wanted =
             qEnvironmentVariable("DEVICE_SCRIPTS", SOURCE_DIR "/tests/emulator/widgets/scripts");
         const QFileInfo place(wanted);
         const QDir folder(place.isDir() ? wanted : place.path());
         for (const QString &name :
              folder.entryList({place.isDir() ? "*.txt" : place.fileName()}, QDir::Files))
-            QTest::newRow(qPrintable(name)) << folder.filePath(name);
+            for (int rotation = 0; rotation < 4; ++rotation)
+                QTest::addRow("%s, %d degrees", qPrintable(name), 90 * rotation)
+                    << folder.filePath(name) << rotation;
     }
 
     void runs()
     {
         QFETCH(QString, file);
-        const QString fault = Script(file).run();
+        QFETCH(int, rotation);
+        const QString fault = Script(file, rotation).run();
         QVERIFY2(fault.isEmpty(), qPrintable(fault));
     }
 };
