@@ -14,12 +14,6 @@ namespace {
 constexpr int leastSize = 20; // of a widget that is drawn or resized
 constexpr int cornerSize = 9; // at the bottom right, where dragging resizes
 
-// The length wins over the room: what does not fit begins at 0.
-int inside(int start, int length, int room)
-{
-    return qMax(0, qMin(start, room - length));
-}
-
 } // namespace
 
 QRect Canvas::selectionFrame(bool onlyUnlocked) const
@@ -110,8 +104,8 @@ void Canvas::moveSelection(QPoint place)
         return;
     const int current = page->currentWidget();
     const QSize room = size() - (current >= 0 ? shown.sideRoom(current) : QSize(0, 0));
-    const QPoint offset = QPoint(inside(place.x(), frame.width(), room.width()),
-                                 inside(place.y(), frame.height(), room.height())) -
+    const QPoint offset = QPoint(startInside(place.x(), frame.width(), room.width()),
+                                 startInside(place.y(), frame.height(), room.height())) -
                           frame.topLeft();
     if (offset.isNull())
         return;

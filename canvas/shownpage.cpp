@@ -47,10 +47,7 @@ void ShownPage::loadBackground(const OpenPage &page)
 
 QImage ShownPage::zoomed(const QImage &picture) const
 {
-    const QSize size = zoom.toCanvas(picture.size());
-    QImage scaled = picture.isNull() || picture.size() == size
-                        ? picture
-                        : picture.scaled(size, Qt::IgnoreAspectRatio, Qt::SmoothTransformation);
+    const QImage scaled = zoom.toCanvas(picture);
     return scaled.hasAlphaChannel() ? scaled.convertToFormat(QImage::Format_ARGB32_Premultiplied) : scaled;
 }
 

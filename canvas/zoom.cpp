@@ -28,8 +28,21 @@ QRect Zoom::toCanvas(const QRect &design) const
     return {QPoint(toCanvas(design.x()), toCanvas(design.y())), toCanvas(design.size())};
 }
 
+QImage Zoom::toCanvas(const QImage &design) const
+{
+    const QSize size = toCanvas(design.size());
+    return design.isNull() || design.size() == size
+               ? design
+               : design.scaled(size, Qt::IgnoreAspectRatio, Qt::SmoothTransformation);
+}
+
 QRect Zoom::toDesign(const QRect &canvas) const
 {
     const int x = toDesign(canvas.x()), y = toDesign(canvas.y());
     return {x, y, toDesign(canvas.x() + canvas.width()) - x, toDesign(canvas.y() + canvas.height()) - y};
+}
+
+int startInside(int start, int length, int room)
+{
+    return qMax(0, qMin(start, room - length));
 }

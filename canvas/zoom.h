@@ -1,6 +1,7 @@
 // Between design pixels, which pages are made of, and canvas pixels, which the user sees.
 #pragma once
 
+#include <QImage>
 #include <QRect>
 
 class Zoom
@@ -14,6 +15,7 @@ public:
     int toCanvas(int design) const { return int(double(factor) * design); }
     QSize toCanvas(QSize design) const { return {toCanvas(design.width()), toCanvas(design.height())}; }
     QRect toCanvas(const QRect &design) const;
+    QImage toCanvas(const QImage &design) const;
 
     int toDesign(int canvas) const { return int(canvas / double(factor)); }
     QPoint toDesign(QPoint canvas) const { return {toDesign(canvas.x()), toDesign(canvas.y())}; }
@@ -26,3 +28,6 @@ public:
 private:
     float factor = 1; // its rounding is part of where widgets land
 };
+
+// Where what is dragged starts so that it stays in the room. What is longer than that starts at 0.
+int startInside(int start, int length, int room);

@@ -313,7 +313,7 @@
     </message>
     <message>
         <source>Message</source>
-        <translation type="unfinished">提示</translation>
+        <translation>提示</translation>
     </message>
 </context>
 <context>

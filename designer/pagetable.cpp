@@ -1,6 +1,7 @@
 #include "designer/pagetable.h"
 
 #include "common/messages.h"
+#include "common/tablelook.h"
 #include "common/text.h"
 
 #include <QAction>
@@ -21,16 +22,10 @@ PageTable::PageTable(QWidget *parent)
     , actionCleanPage(addPageAction("actionCleanPage", "page-clean", &PageTable::cleanPages))
     , actionDeletePage(addPageAction("actionDeletePage", "page-delete", &PageTable::deletePage))
 {
-    setContextMenuPolicy(Qt::ActionsContextMenu);
-    setSelectionBehavior(SelectRows);
-    setShowGrid(false);
-    setEditTriggers(DoubleClicked | EditKeyPressed);
-    verticalHeader()->hide();
-    verticalHeader()->setDefaultSectionSize(fontMetrics().height() + 6);
+    setTableLook(*this, {60, 0});
     horizontalHeader()->setDefaultAlignment(Qt::AlignLeft | Qt::AlignVCenter);
-    horizontalHeader()->setHighlightSections(false);
-    horizontalHeader()->setSectionResizeMode(NameColumn, QHeaderView::Stretch);
-    horizontalHeader()->resizeSection(NumberColumn, 60);
+    setContextMenuPolicy(Qt::ActionsContextMenu);
+    setEditTriggers(DoubleClicked | EditKeyPressed);
     connect(this, &QTableWidget::currentCellChanged, this, [this](int row) {
         if (page && row >= 0 && row != page->currentPage())
             emit pageChosen(row);

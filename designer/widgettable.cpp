@@ -1,5 +1,6 @@
 #include "designer/widgettable.h"
 
+#include "common/tablelook.h"
 #include "designer/widgeticon.h"
 #include "project/pageinfo.h"
 
@@ -28,17 +29,11 @@ const QIcon &iconOf(const WidgetType &type)
 WidgetTable::WidgetTable(QWidget *parent)
     : QTableWidget(0, ColumnCount, parent)
 {
-    setSelectionBehavior(SelectRows);
-    setShowGrid(false);
+    setTableLook(*this, {140, 0});
+    horizontalHeader()->setDefaultAlignment(Qt::AlignLeft | Qt::AlignVCenter);
     setEditTriggers(NoEditTriggers);
     setDragDropMode(InternalMove);
     setDragDropOverwriteMode(false);
-    verticalHeader()->hide();
-    verticalHeader()->setDefaultSectionSize(fontMetrics().height() + 6);
-    horizontalHeader()->setDefaultAlignment(Qt::AlignLeft | Qt::AlignVCenter);
-    horizontalHeader()->setHighlightSections(false);
-    horizontalHeader()->setSectionResizeMode(NameColumn, QHeaderView::Stretch);
-    horizontalHeader()->resizeSection(WidgetColumn, 140);
     connect(this, &QTableWidget::itemSelectionChanged, this, &WidgetTable::selectWidgets);
     retranslate();
 }

@@ -8,25 +8,12 @@ namespace {
 constexpr int cornerReach = 9, leastSide = 20;
 constexpr QColor frameColour{255, 140, 0};
 
-QImage zoomed(const QImage &picture, const Zoom &zoom)
-{
-    const QSize size = zoom.toCanvas(picture.size());
-    return picture.isNull() || picture.size() == size
-               ? picture
-               : picture.scaled(size, Qt::IgnoreAspectRatio, Qt::SmoothTransformation);
-}
-
-int inside(int start, int length, int room)
-{
-    return qMax(0, qMin(start, room - length));
-}
-
 } // namespace
 
 PartView::PartView(const QImage &backdrop, const QImage &part, const Zoom &zoom, QWidget *parent)
     : QWidget(parent)
-    , backdrop(zoomed(backdrop, zoom))
-    , part(zoomed(part, zoom))
+    , backdrop(zoom.toCanvas(backdrop))
+    , part(zoom.toCanvas(part))
     , zoom(zoom)
 {
     setFixedSize(this->backdrop.size());
@@ -43,7 +30,8 @@ QRect PartView::frame() const
 {
     const QRect frame = zoom.toCanvas(partPlace);
     const QSize size = part.isNull() ? frame.size().boundedTo(this->size()) : part.size();
-    return {QPoint(inside(frame.x(), size.width(), width()), inside(frame.y(), size.height(), height())),
+    return {QPoint(startInside(frame.x(), size.width(), width()),
+                   startInside(frame.y(), size.height(), height())),
             size};
 }
 
@@ -96,8 +84,8 @@ void PartView::mouseReleaseEvent(QMouseEvent *)
 
 void PartView::moveTo(QPoint corner)
 {
-    const int x = inside(corner.x(), pressFrame.width(), width());
-    const int y = inside(corner.y(), pressFrame.height(), height());
+    const int x = startInside(corner.x(), pressFrame.width(), width());
+    const int y = startInside(corner.y(), pressFrame.height(), height());
     partPlace.moveTo(zoom.toDesign(x, partPlace.x()), zoom.toDesign(y, partPlace.y()));
     update();
     emit placeChanged();

@@ -1,6 +1,7 @@
 #include "paratable/rowtable.h"
 
 #include "common/messages.h"
+#include "common/tablelook.h"
 #include "common/text.h"
 #include "paratable/choices.h"
 #include "paratable/pickers.h"
@@ -19,18 +20,11 @@ RowTable::RowTable(RowModel *rows, QWidget *parent)
     rows->setParent(this);
     setModel(rows);
     setItemDelegate(new RowDelegate(*rows, this));
-    setSelectionMode(SingleSelection);
-    setSelectionBehavior(SelectRows);
-    setEditTriggers(EditKeyPressed | AnyKeyPressed);
-    setAlternatingRowColors(true);
-    setShowGrid(false);
-    setWordWrap(false);
-    verticalHeader()->hide();
-    verticalHeader()->setDefaultSectionSize(fontMetrics().height() + 4);
-    horizontalHeader()->setStretchLastSection(true);
-    horizontalHeader()->setHighlightSections(false);
+    setTableLook(*this, {130, 0});
     horizontalHeader()->setDefaultAlignment(Qt::AlignLeft | Qt::AlignVCenter);
-    horizontalHeader()->resizeSection(RowModel::CaptionColumn, 130);
+    verticalHeader()->setDefaultSectionSize(fontMetrics().height() + 4); // there are many
+    setSelectionMode(SingleSelection);
+    setEditTriggers(EditKeyPressed | AnyKeyPressed);
     connect(rows, &RowModel::modelReset, this, &QTableView::scrollToTop);
     connect(this, &QTableView::doubleClicked, this, [this](const QModelIndex &index) {
         if (openEditor(index.row()) != Answer::Taken)
