@@ -411,7 +411,7 @@ void layOutHome(OpenPage &page)
                              {"defaultValue", "215"},
                              {"startAngle", "45"},
                              {"finalAngle", "315"},
-                             {"promptNum_x", "160"},
+                             {"promptNum_x", "170"},
                              {"promptNum_y", "108"},
                              {"integerDigit", "2"},
                              {"decimalDigit", "1"},

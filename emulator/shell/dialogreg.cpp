@@ -67,7 +67,10 @@ void DialogReg::prepareTable()
     QTableView *table = ui->tableWidget;
     table->setModel(&variables);
     table->horizontalHeader()->setMinimumSectionSize(36);
-    setTableLook(*table, {38, 0, 0, 60, 0, 38, 38});
+    const auto width = [table](int column) { return table->horizontalHeader()->sectionSizeHint(column); };
+    setTableLook(*table, {width(VariableModel::Page), 0, 0, width(VariableModel::VarAddr), 0,
+                          width(VariableModel::Read), width(VariableModel::Write)});
+    table->horizontalHeader()->setTextElideMode(Qt::ElideRight);
     auto *buttons = new ButtonDelegate(this);
     table->setItemDelegateForColumn(VariableModel::Read, buttons);
     table->setItemDelegateForColumn(VariableModel::Write, buttons);
