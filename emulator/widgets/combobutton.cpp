@@ -62,7 +62,8 @@ public:
     {
         heldTicks += ticks;
         waitTicks += ticks;
-        if (isPressed && f.has(Fields::LongPress) && heldTicks >= f.longPressTime && !wasLong) {
+        const bool isFirst = !wasLong || f.longPressTime == 0; // without a time it acts in each cycle
+        if (isPressed && f.has(Fields::LongPress) && heldTicks >= f.longPressTime && isFirst) {
             wasLong = true;
             waits = isSecond = false;
             run(f.longPress);
@@ -80,6 +81,8 @@ public:
     }
 
 private:
+    int iconNumber(bool pressed) const override { return TouchKey::iconNumber(pressed && f.functions); }
+
     // The end of a touch.
     void act() override
     {
