@@ -69,7 +69,9 @@ QVariant RowModel::data(const QModelIndex &index, int role) const
 
 Qt::ItemFlags RowModel::flags(const QModelIndex &index) const
 {
-    const bool isEditable = index.column() == ValueColumn && rows[index.row()].editor.kind != Editor::Fixed;
+    const Editor::Kind kind = rows[index.row()].editor.kind;
+    const bool isEditable = index.column() == ValueColumn && kind != Editor::Fixed &&
+                            kind != Editor::Languages; // typed here, a text would miss the languages' file
     return QAbstractTableModel::flags(index) | (isEditable ? Qt::ItemIsEditable : Qt::NoItemFlags);
 }
 

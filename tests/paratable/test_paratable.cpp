@@ -230,6 +230,11 @@ private slots:
         openEditor("item3");
         QCOMPARE(item, 3);
         QVERIFY(!openCell());
+
+        create("label_0");
+        QVERIFY(open("defaultText"));
+        pickFromMenu("multiLanguage", "Enable");
+        QVERIFY(!open("defaultText"));
     }
 
 private:
