@@ -28,6 +28,24 @@ QFont fontOf(int pixels, QFont::Weight weight = QFont::Normal)
     return font;
 }
 
+// The module keeps 4 bits of each colour of a transparent picture: a smooth gradient would show bands.
+QImage ditheredToFourBits(const QImage &smooth)
+{
+    static const int thresholds[4][4]{{0, 8, 2, 10}, {12, 4, 14, 6}, {3, 11, 1, 9}, {15, 7, 13, 5}};
+    QImage dithered = smooth.convertToFormat(QImage::Format_ARGB32);
+    for (int y = 0; y < dithered.height(); ++y) {
+        auto *line = reinterpret_cast<QRgb *>(dithered.scanLine(y));
+        for (int x = 0; x < dithered.width(); ++x) {
+            const auto step = [&](int value) {
+                return (value + thresholds[y % 4][x % 4] * 17 / 16) / 17 * 17;
+            };
+            const QRgb pixel = line[x];
+            line[x] = qRgba(step(qRed(pixel)), step(qGreen(pixel)), step(qBlue(pixel)), qAlpha(pixel));
+        }
+    }
+    return dithered;
+}
+
 // A picture that is drawn and then saved in one of the project's folders.
 class Picture : public QPainter
 {
@@ -45,8 +63,12 @@ public:
     ~Picture()
     {
         end();
+        if (isDithered)
+            image = ditheredToFourBits(image);
         image.save(folder + name);
     }
+
+    void dither() { isDithered = true; } // when saved
 
     void box(const QRectF &place, const QColor &colour, qreal radius)
     {
@@ -82,6 +104,7 @@ public:
 
 private:
     const QString name;
+    bool isDithered = false;
     QImage image;
 };
 
@@ -256,6 +279,7 @@ void drawIcons()
         colours.setColorAt(0.5, warm);
         colours.setColorAt(0.85, cool);
         p.arc(ringCentre, ringRadius, 45, 315, colours, 18);
+        p.dither();
     }
     {
         Picture p(icon("0042_Ring knob"), {36, 36});
