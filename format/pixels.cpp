@@ -128,17 +128,25 @@ template <int bytes> quint32 fetch(const uchar *from)
     return value;
 }
 
+template <typename Layout>
+// Where the processor can work on 16 pixels at once it does.
+#if defined(__x86_64__) && defined(__GNUC__) && !defined(__clang__)
+[[gnu::target_clones("avx2", "default")]]
+#endif
+void packRow(const QRgb *row, int width, QRgb solid, uchar *to)
+{
+    for (int x = 0; x < width; ++x)
+        store<Layout::bytes>(Layout::pack(row[x] | solid), to + x * Layout::bytes);
+}
+
 template <typename Layout> QByteArray packPixels(const QImage &picture, Layout)
 {
-    const int width = picture.width();
+    const int rowLength = picture.width() * Layout::bytes;
     const QRgb solid = picture.hasAlphaChannel() ? 0 : opaque;
-    QByteArray data(width * picture.height() * Layout::bytes, Qt::Uninitialized);
+    QByteArray data(rowLength * picture.height(), Qt::Uninitialized);
     uchar *to = reinterpret_cast<uchar *>(data.data());
-    for (int y = 0; y < picture.height(); ++y) {
-        const QRgb *row = reinterpret_cast<const QRgb *>(picture.constScanLine(y));
-        for (int x = 0; x < width; ++x, to += Layout::bytes)
-            store<Layout::bytes>(Layout::pack(row[x] | solid), to);
-    }
+    for (int y = 0; y < picture.height(); ++y, to += rowLength)
+        packRow<Layout>(reinterpret_cast<const QRgb *>(picture.constScanLine(y)), picture.width(), solid, to);
     return data;
 }
 
@@ -218,12 +226,11 @@ EncodedPicture encodePicture(const QImage &picture, int format, PixelMode mode)
         return {};
     if (format > ZoomInFormat)
         format = imageHasAlpha(image) ? Argb4444Format : Rgb565Format;
+    if (format == SoftPngZipFormat && mode.color24Bit)
+        format = SoftPngFormat; // the other has no transparent colour with three bytes a pixel
 
     EncodedPicture encoded{quint16(image.width()), quint16(image.height()), quint8(format), {}};
-    // Without a transparent pixel no black needs to differ from the key.
-    const bool plainKey = format == SoftPngFormat && mode.color24Bit && !imageHasAlpha(image);
-    encoded.data = withLayout(plainKey ? Rgb565Format : format, mode,
-                              [&](auto layout) { return packPixels(image, layout); });
+    encoded.data = withLayout(format, mode, [&](auto layout) { return packPixels(image, layout); });
     if (isZipFormat(format) && !(mode.color24Bit && format != Argb4444ZipFormat))
         encoded.data = smallerForm(encoded.data, image, format);
     if (format == Argb8565Format && encoded.data.size() % 2)

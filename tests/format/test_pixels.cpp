@@ -59,8 +59,8 @@ private slots:
             {0, depth24, {colour}, "563412", 0},
             {1, depth16, {black, 0x7F123456, 0x80FF0000}, "2108000000f8", 1},
             {1, depth24, {black, 0x7F123456, 0x80123456}, "020202000000563412", 1},
-            {1, depth24, {black, colour}, "000000563412", 1},
-            {4, depth24, {black, 0x7F123456}, "000000563412", 4},
+            {1, depth24, {black, colour}, "020202563412", 1}, // opaque, and so must look
+            {4, depth24, {black, 0x7F123456}, "020202000000", 1},
             {4, depth16, {black, 0x7F123456}, "21080000", 4},
             {2, depth24, {0x89ABCDEF}, "ce8a", 2},
             {5, depth24, {0x89ABCDEF}, "ce8a", 5},
