@@ -1,5 +1,6 @@
 #include "common/checksum.h"
 
+#include <libdeflate.h>
 #include <zlib.h>
 
 quint16 crc16Modbus(const QByteArray &bytes)
@@ -16,7 +17,7 @@ quint16 crc16Modbus(const QByteArray &bytes)
 // The library inverts at both ends, which cancels here.
 quint32 crc32(const QByteArray &bytes, quint32 start)
 {
-    return ~quint32(::crc32(~start, reinterpret_cast<const Bytef *>(bytes.constData()), uInt(bytes.size())));
+    return ~libdeflate_crc32(~start, bytes.constData(), size_t(bytes.size()));
 }
 
 quint32 joinCrc32(quint32 first, quint32 second, qint64 secondLength)
