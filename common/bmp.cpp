@@ -30,21 +30,22 @@ struct BmpHeader
     qint64 rowLength() const { return (qint64(width) * bytesPerPixel + 3) / 4 * 4; }
 };
 
-QRgb colourOf(const uchar *pixel, const BmpHeader &header)
+QRgb colourOf(int value, bool is565)
 {
-    if (header.bytesPerPixel >= 3)
-        return qRgb(pixel[2], pixel[1], pixel[0]);
-    const int value = qFromLittleEndian<quint16>(pixel);
     const int blue = (value & 0x1F) << 3;
-    return header.is565 ? qRgb(value >> 11 << 3, (value >> 5 & 0x3F) << 2, blue)
-                        : qRgb((value >> 10 & 0x1F) << 3, (value >> 5 & 0x1F) << 3, blue);
+    return is565 ? qRgb(value >> 11 << 3, (value >> 5 & 0x3F) << 2, blue)
+                 : qRgb((value >> 10 & 0x1F) << 3, (value >> 5 & 0x1F) << 3, blue);
 }
 
 void decodeRow(const uchar *data, qint64 available, const BmpHeader &header, QRgb *row)
 {
-    const int pixels = int(qMin<qint64>(header.width, available / header.bytesPerPixel));
-    for (int x = 0; x < pixels; ++x)
-        row[x] = colourOf(data + qint64(x) * header.bytesPerPixel, header);
+    const int bytes = header.bytesPerPixel, pixels = int(qMin<qint64>(header.width, available / bytes));
+    if (bytes >= 3)
+        for (int x = 0; x < pixels; ++x, data += bytes)
+            row[x] = qRgb(data[2], data[1], data[0]);
+    else
+        for (int x = 0; x < pixels; ++x, data += bytes)
+            row[x] = colourOf(qFromLittleEndian<quint16>(data), header.is565);
 }
 
 void decodePixels(const QByteArray &file, const BmpHeader &header, QImage &picture)
@@ -59,7 +60,30 @@ void decodePixels(const QByteArray &file, const BmpHeader &header, QImage &pictu
     }
 }
 
+QImage decode(const QByteArray &file, const BmpHeader &header)
+{
+    QImage picture(header.width, int(header.rows()), QImage::Format_RGB32);
+    if (!picture.isNull()) {
+        picture.fill(Qt::black);
+        decodePixels(file, header, picture);
+    }
+    return picture;
+}
+
 } // namespace
+
+QImage readPlainBmp(const QByteArray &file)
+{
+    constexpr int infoHeaderLength = 40, infoHeaderAt = 14, bitsAt = 28, compressionAt = 30;
+    if (file.size() < headerLength || !file.startsWith("BM"))
+        return {};
+    const auto numberAt = [&](int at) { return qFromLittleEndian<quint32>(file.constData() + at); };
+    const BmpHeader header(file.constData());
+    const bool isPlain = numberAt(infoHeaderAt) >= infoHeaderLength && (numberAt(bitsAt) & 0xFFFF) == 24 &&
+                         numberAt(compressionAt) == 0 && header.isSound() &&
+                         header.dataOffset + header.rows() * header.rowLength() <= file.size();
+    return isPlain ? decode(file, header) : QImage();
+}
 
 BmpResult loadBmpImage(const QString &path, QImage &picture)
 {
@@ -78,11 +102,9 @@ BmpResult loadBmpImage(const QString &path, QImage &picture)
         return BmpResult::EightBits;
     if (!header.isSound())
         return BmpResult::Damaged;
-    QImage decoded(header.width, int(header.rows()), QImage::Format_RGB32);
+    const QImage decoded = decode(*file, header);
     if (decoded.isNull())
         return BmpResult::Damaged;
-    decoded.fill(Qt::black);
-    decodePixels(*file, header, decoded);
     picture = decoded;
     return BmpResult::Read;
 }

@@ -8,17 +8,13 @@
 #include <QImageReader>
 #include <QPainter>
 
-namespace {
-
-QImage decode(const QString &path)
+QImage decodeImage(const QByteArray &file, const QString &path)
 {
-    QImage picture;
-    if (!picture.load(path))
+    QImage picture = readPlainBmp(file);
+    if (picture.isNull() && !picture.loadFromData(file))
         loadBmpImage(path, picture);
     return picture;
 }
-
-} // namespace
 
 QImage transparentImage(int width, int height)
 {
@@ -43,9 +39,11 @@ QImage turned(const QImage &picture, int quarterTurns)
 QImage readImageFile(const QString &path)
 {
     static FileCache<QImage> cache(128);
-    return path.isEmpty()
-               ? QImage()
-               : cache.get(findFile(path), decode, [](auto &image) { return image.sizeInBytes(); });
+    const auto read = [](const QString &file) {
+        return decodeImage(readFile(file).value_or(QByteArray()), file);
+    };
+    return path.isEmpty() ? QImage()
+                          : cache.get(findFile(path), read, [](auto &image) { return image.sizeInBytes(); });
 }
 
 QImage loadImageFile(const QString &path)

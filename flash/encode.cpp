@@ -1,6 +1,5 @@
 #include "flash/encode.h"
 
-#include "common/bmp.h"
 #include "common/files.h"
 #include "common/pictures.h"
 #include "flash/writer.h"
@@ -66,8 +65,7 @@ PictureFile readPictureFile(const QString &path)
 {
     PictureFile file{findFile(path), {}, {}};
     file.bytes = readFile(file.path).value_or(QByteArray());
-    if (!file.picture.loadFromData(file.bytes))
-        loadBmpImage(file.path, file.picture);
+    file.picture = decodeImage(file.bytes, file.path);
     return file;
 }
 

@@ -85,6 +85,18 @@ private slots:
         QCOMPARE(found, pixels);
     }
 
+    void plainBitmaps()
+    {
+        QImage picture(7, 3, QImage::Format_RGB32);
+        for (int i = 0; i < 21; ++i)
+            picture.setPixel(i % 7, i / 7, 0xFF000000 | QRgb(i * 0x0A0B0C));
+        const QByteArray file = *readFile(saved("plain.bmp", picture));
+        QCOMPARE(readPlainBmp(file), picture);
+        QVERIFY(readPlainBmp(file.left(file.size() - 1)).isNull());
+        QVERIFY(readPlainBmp(*readFile(saved("grey.bmp", picture.convertToFormat(QImage::Format_Indexed8))))
+                    .isNull());
+    }
+
     void bitmapPaths()
     {
         QImage picture;
