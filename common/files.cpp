@@ -10,7 +10,6 @@
 #include <QFileInfo>
 #include <QSaveFile>
 #include <QStandardPaths>
-#include <QTemporaryFile>
 #include <algorithm>
 #include <cstdio>
 
@@ -53,17 +52,21 @@ bool writeFile(const QString &path, const QByteArray &bytes)
     return file.open(QIODevice::WriteOnly) && file.write(bytes) == bytes.size() && file.commit();
 }
 
+bool SoonFile::commit()
+{
+    if (error() != NoError || !flush())
+        return false;
+    setPermissions(ReadOwner | WriteOwner | ReadGroup | ReadOther);
+    if (std::rename(encodeName(fileName()).constData(), encodeName(path).constData()) != 0)
+        return false;
+    setAutoRemove(false);
+    return true;
+}
+
 bool writeFileSoon(const QString &path, const QByteArray &bytes)
 {
-    QTemporaryFile file(path);
-    if (!file.open() || file.write(bytes) != bytes.size() || !file.flush())
-        return false;
-    file.setPermissions(QFile::ReadOwner | QFile::WriteOwner | QFile::ReadGroup | QFile::ReadOther);
-    const QByteArray target = QFile::encodeName(path);
-    if (std::rename(QFile::encodeName(file.fileName()).constData(), target.constData()) != 0)
-        return false;
-    file.setAutoRemove(false);
-    return true;
+    SoonFile file(path);
+    return file.open() && file.write(bytes) == bytes.size() && file.commit();
 }
 
 QStringList textLines(const QByteArray &bytes)

@@ -3,6 +3,7 @@
 
 #include <QByteArray>
 #include <QStringList>
+#include <QTemporaryFile>
 #include <optional>
 
 std::optional<QByteArray> readFile(const QString &path); // nothing when it cannot be opened or read
@@ -10,9 +11,24 @@ qint64 fileSizeOf(const QString &path);                  // 0 for a missing file
 
 // Written whole or not at all; false leaves the old file untouched.
 bool writeFile(const QString &path, const QByteArray &bytes);
-// The same without waiting for the disk, for what is written at every step of the user. It outlives the
-// program's end at any moment; only a power failure can lose it.
+// The same without waiting for the disk, for what is written at every step of the user and for large files
+// that can be made again. It outlives the program's end at any moment; only a power failure can lose it.
 bool writeFileSoon(const QString &path, const QByteArray &bytes);
+
+class SoonFile : public QTemporaryFile // for writing in pieces; nothing is there before `commit`
+{
+public:
+    explicit SoonFile(const QString &path)
+        : QTemporaryFile(path)
+        , path(path)
+    {
+    }
+
+    bool commit();
+
+private:
+    const QString path;
+};
 
 enum class LineEnd { Lf, CrLf };
 enum class ByteOrderMark { No, Yes };

@@ -20,7 +20,6 @@
 #include "project/variableinit.h"
 
 #include <QDir>
-#include <QSaveFile>
 #include <functional>
 #include <future>
 
@@ -81,10 +80,7 @@ public:
             return error;
 
         error = writeImage();
-        if (error.isEmpty())
-            for (const TextFile &list : lists.get())
-                write(list.name, list.text);
-        writeLogs();
+        writeTexts((error.isEmpty() ? lists.get() : QVector<TextFile>()) + makeLogs());
         if (error.isEmpty())
             log.line("Generate \"Tavrix-V3_Flash.bin\" file on " + now());
         return error;
@@ -94,8 +90,7 @@ private:
     QString readPages()
     {
         const auto read = [&](int page) {
-            const QString path = settings.projectPath + "Plugin/" + pageName(page) + ".cfg";
-            const ProjectText file = readPageFile(path, settings.project.supplierId());
+            const ProjectText file = readPageFile(settings.pageFile(page), settings.project.supplierId());
             return std::pair(file.error, parsePage(file.lines));
         };
         QString failure;
@@ -112,16 +107,16 @@ private:
 
     QString writeImage()
     {
-        QSaveFile file(flashImagePath(settings));
-        if (!file.open(QIODevice::WriteOnly))
-            return saveError(file.fileName());
+        SoonFile file(flashImagePath(settings));
+        if (!file.open())
+            return saveError(flashImagePath(settings));
         FlashWriter flash(file, splitFlashAddress(settings.project).value_or(0));
         FlashBuild build{settings, flash, log, {}};
         pack(build);
         if (!build.failure.isEmpty())
             return build.failure;
         if (!flash.isSound() || !file.commit())
-            return saveError(file.fileName());
+            return saveError(flashImagePath(settings));
 
         if (!writeChipFiles(settings))
             log.warning(saveError(settings.projectPath + "Tavrix-V3_Flash_1.bin"));
@@ -207,18 +202,23 @@ private:
                 {"SerialPortCommands.csv", serialCommands(pages, options, context.varImage)}};
     }
 
-    void writeLogs()
+    QVector<TextFile> makeLogs() const
     {
         const QChar mark = QChar::ByteOrderMark;
-        write("Make_info.txt", mark + log.lines.join('\n'));
-        write("Make_error_info.txt", mark + errorReport(log.errors, int(pages.size())));
+        return {{"Make_info.txt", mark + log.lines.join('\n')},
+                {"Make_error_info.txt", mark + errorReport(log.errors, int(pages.size()))}};
     }
 
     // The image is good without these files.
-    void write(const QString &name, const QString &text)
+    void writeTexts(const QVector<TextFile> &files)
     {
-        if (!writeFileSoon(settings.projectPath + name, text.toUtf8()))
-            log.warning(saveError(settings.projectPath + name));
+        const auto write = [&](int i) {
+            return writeFileSoon(settings.projectPath + files[i].name, files[i].text.toUtf8());
+        };
+        makeInOrder(files.size(), settings.threads, write, [&](int i, bool isWritten) {
+            if (!isWritten)
+                log.warning(saveError(settings.projectPath + files[i].name));
+        });
     }
 
     BuildJob &job;

@@ -1,10 +1,10 @@
 #include "flash/image.h"
 
+#include "common/files.h"
 #include "format/layout.h"
 #include "format/pinyintable.h"
 
 #include <QFile>
-#include <QSaveFile>
 #ifdef __GLIBC__
 #include <malloc.h>
 #endif
@@ -45,8 +45,8 @@ void keepFreedMemory()
 
 bool copyPart(QFile &image, qint64 from, qint64 to, const QString &path)
 {
-    QSaveFile part(path);
-    if (!part.open(QIODevice::WriteOnly) || !image.seek(from))
+    SoonFile part(path);
+    if (!part.open() || !image.seek(from))
         return false;
     while (from < to) {
         const QByteArray bytes = image.read(qMin<qint64>(1 << 20, to - from));

@@ -88,8 +88,8 @@ void packPagePictures(FlashBuild &build, const QStringList &pagePictures)
                         else if (!picture.tooLarge)
                             build.log.line("The image does not exist or cannot be opened");
                     }
+                    build.log.line();
                 });
-    build.log.line();
     writePictureTable(build, build.header.pictureAddr, entries);
     writeInfoLog(build, "Image.txt", pictureInfoLines("image", entries));
     build.log.line("Make Picture_all.bin");

@@ -90,6 +90,7 @@ private:
                                .arg(page)
                                .arg(context.pageBack.width)
                                .arg(context.pageBack.height));
+            build.log.line("page_cfg_name: " + build.settings.pageFile(page));
             pack(page);
             takeErrors(page);
         }

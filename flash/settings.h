@@ -21,6 +21,7 @@ struct BuildSettings
 
     int threads = 1;
 
+    QString pageFile(int page) const;
     Controller controller() const;
     int alignment() const; // of pictures, icons and animations in the image
     PixelMode pixelMode() const { return {project.color24Bit(), project.byteSwap}; }

@@ -38,9 +38,9 @@ private slots:
             QVERIFY2(entries[i] == expected[i], qPrintable(QString::number(i)));
         QCOMPARE(quint32(image.bytes.size()), data + 24);
         QCOMPARE(image.log.lines.mid(10),
-                 QStringList({"Page0: red.png", "Scan image:red.png ...", "Page1: RGBColor(255,0,0)",
-                              "Page2: gone.png", "The image does not exist or cannot be opened",
-                              "Page3: clear.png", "Scan image:clear.png ...", "Page4: red.png", "",
+                 QStringList({"Page0: red.png", "Scan image:red.png ...", "", "Page1: RGBColor(255,0,0)", "",
+                              "Page2: gone.png", "The image does not exist or cannot be opened", "",
+                              "Page3: clear.png", "Scan image:clear.png ...", "", "Page4: red.png", "",
                               "Make Picture_all.bin"}));
         QCOMPARE(readTextLines(project.folder.filePath("Info/Image.txt"))->value(1),
                  QString("image1 bin_Addr:0x0000104E W&H:800,480 Len&F:63488,16"));

@@ -138,7 +138,7 @@ private:
     {
         const QString first = rest.section(' ', 0, 0), second = rest.section(' ', 1);
         if (word == "log") {
-            const int found = log.lines.indexOf(rest, logged);
+            const int found = log.lines.indexOf(QString(rest).replace("PROJECT", copy.path()), logged);
             found < 0 ? fail("not in the log: " + rest) : void(logged = found + 1);
         } else if (word == "header") {
             compare(first, QString::number(wordOf(header, first), 16),
