@@ -245,6 +245,9 @@ void Canvas::paintEvent(QPaintEvent *event)
     if (!isPageOpen())
         return;
     QPainter painter(this);
+    const qreal density =
+        devicePixelRatioF(); // between whole ones some pixels would come out larger than others
+    painter.setRenderHint(QPainter::SmoothPixmapTransform, density != qRound(density));
     shown.draw(painter, *page, event->rect());
 
     const QPen gray(Qt::gray, 2);

@@ -102,7 +102,7 @@ int ShownPage::widgetAt(const OpenPage &page, QPoint point) const
 void ShownPage::draw(QPainter &painter, const OpenPage &page, const QRect &area) const
 {
     painter.fillRect(area & QRect(QPoint(), size()), background.colour);
-    painter.drawImage(area, background.picture, area);
+    painter.drawImage(0, 0, background.picture);
     const int current = page.currentWidget(); // lies above all others
     for (int i = 0; i < int(widgets.size()); ++i)
         if (i != current && widgets[size_t(i)].area().intersects(area))
