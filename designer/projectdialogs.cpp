@@ -36,10 +36,15 @@ void ProjectDialogs::follow(OpenPage *page)
         connect(page, &OpenPage::opened, this, &ProjectDialogs::showVariableBatches);
         return;
     }
-    if (commands)
-        commands->closeWithProject();
-    if (variableBatches)
-        variableBatches->closeWithProject();
+    // One that cannot save stays open, but the next project gets windows of its own.
+    for (DataDialog *dialog :
+         {static_cast<DataDialog *>(commands), static_cast<DataDialog *>(variableBatches)})
+        if (dialog) {
+            disconnect(session, nullptr, dialog, nullptr);
+            dialog->closeWithProject();
+        }
+    commands = nullptr;
+    variableBatches = nullptr;
 }
 
 void ProjectDialogs::editConstantTexts()

@@ -94,6 +94,7 @@ void DialogModbus::load(const ModbusCommands &commands)
     for (const Command &command : commands)
         insertRow(table->rowCount(), command);
     addSpareRow();
+    table->setCurrentCell(0, selectColumn + 1);
 }
 
 void DialogModbus::insertRow(int row, const Command &command)

@@ -40,6 +40,21 @@ private slots:
         session.open(second);
         QVERIFY(commandsOf(first).contains("0x02"));
         QCOMPARE(commandsOf(second), QByteArray());
+
+        // An incomplete row cannot be saved: its window stays, and is the old project's.
+        QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
+        dialogs.editCommands();
+        QPointer<DialogModbus> incomplete = window.findChild<DialogModbus *>();
+        incomplete->findChild<DataTable *>()->item(0, 1)->setText("0x03");
+        QTimer::singleShot(0, [] {
+            QTimer::singleShot(0,
+                               [] { qobject_cast<QDialog *>(QApplication::activeModalWidget())->accept(); });
+            qobject_cast<QMessageBox *>(QApplication::activeModalWidget())->button(QMessageBox::Yes)->click();
+        });
+        session.open(first);
+        QVERIFY(incomplete && incomplete->isVisible());
+        dialogs.editCommands();
+        QCOMPARE(window.findChildren<DialogModbus *>().size(), 2);
         QVERIFY(session.close());
     }
 
