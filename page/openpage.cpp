@@ -12,13 +12,18 @@ namespace {
 // What the page looked like when these were its lines. A page without any is a new or a cleaned one.
 PageInfo infoOf(const QStringList &lines, const PageInfo &present)
 {
-    PageInfo info = lines.isEmpty() ? PageInfo() : present;
+    PageInfo info = present;
+    if (lines.isEmpty()) {
+        info.pageImage.clear();
+        info.pageColor = PageInfo().pageColor;
+    }
     for (const QString &line : lines)
-        if (line.startsWith(pageLineKey))
-            info = parsePageLine(line);
+        if (line.startsWith(pageLineKey)) {
+            const PagePara written = parsePageLine(line);
+            if (!written.background().isEmpty())
+                info = written;
+        }
     info.pageId = present.pageId;
-    if (lines.isEmpty())
-        info.name = present.name;
     return info;
 }
 
