@@ -94,6 +94,7 @@ void Constanttextedit::load(const ConstantTexts &texts)
         addRow(text);
     if (texts.isEmpty())
         addText();
+    table->setCurrentCell(0, columnOf(0, TextPart));
 }
 
 void Constanttextedit::addRow(const ConstantText &text)

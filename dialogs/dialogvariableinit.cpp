@@ -40,6 +40,7 @@ DialogVariableInit::DialogVariableInit(const QString &path, bool isUsed, QWidget
         table->setCell(row, DataColumn, init.data);
     }
     addSpareRow();
+    table->setCurrentCell(0, AddressColumn);
     connect(table, &DataTable::cellChanged, this, &DialogVariableInit::correct);
     connect(table, &DataTable::customContextMenuRequested, this, &DialogVariableInit::openMenu);
 }
