@@ -1,6 +1,7 @@
 // uses: flash
 // What a whole build costs, as a ratio to reading and decoding the same pictures on one core: 100 pages at
 // 800 x 480 with a picture each, and 300 icons on them.
+#include "bench/measure.h"
 #include "common/files.h"
 #include "flash/driver.h"
 #include "flash/image.h"
@@ -8,12 +9,10 @@
 #include "widgets/types.h"
 
 #include <QCryptographicHash>
-#include <QElapsedTimer>
 #include <QGuiApplication>
 #include <QPainter>
 #include <QTemporaryDir>
 #include <cstdio>
-#include <functional>
 
 constexpr int pageCount = 100, iconCount = 300;
 
@@ -64,41 +63,30 @@ static std::unique_ptr<Project> makeProject(const QString &folder)
     return project->saveAllPages().isEmpty() ? std::move(project) : nullptr;
 }
 
-static double milliseconds(const std::function<void()> &work)
-{
-    double best = 1e9;
-    for (int run = 0; run < 3; ++run) {
-        QElapsedTimer timer;
-        timer.start();
-        work();
-        best = qMin(best, timer.nsecsElapsed() / 1e6);
-    }
-    return best;
-}
-
 int main(int argc, char *argv[])
 {
     qputenv("QT_QPA_PLATFORM", "offscreen");
     QGuiApplication app(argc, argv);
     QTemporaryDir folder;
     const auto project = makeProject(folder.path());
-    const double decoding = milliseconds([&] {
+    const Cost decoding = costOf([&] {
         for (const char *name : {"Picture/", "Icon/"})
             for (const QString &file : listPictureFilesWithPng(folder.filePath(name)))
                 QImage::fromData(*readFile(folder.filePath(name + file)));
     });
-    std::printf("decoding %.0f ms\n", decoding);
+    std::printf("decoding  1.00 (%.0f ms)\n", decoding.processor);
     for (int threads : {1, 8}) {
         QString result;
         BuildJob job(*project);
         job.settings.threads = threads;
         job.settings.project.fixedTimestamp = true;
-        const double building = milliseconds([&] {
+        const Cost building = costOf([&] {
             BuildLog log;
             result = buildProject(job, log);
         });
         const QByteArray image = readFile(flashImagePath(job.settings)).value_or(QByteArray());
-        std::printf("%d threads: %.2f (%.0f ms) %s %s\n", threads, building / decoding, building,
+        const double time = threads == 1 ? building.processor : building.elapsed;
+        std::printf("%d threads %.2f (%.0f ms) %s %s\n", threads, time / decoding.processor, time,
                     QCryptographicHash::hash(image, QCryptographicHash::Md5).toHex().left(8).constData(),
                     qPrintable(result));
     }

@@ -1,15 +1,14 @@
 // uses: flash
 // What packing page pictures costs, as a ratio to reading and decoding the same files on one core.
+#include "bench/measure.h"
 #include "common/files.h"
 #include "flash/image.h"
 #include "flash/pagepictures.h"
 
 #include <QDir>
-#include <QElapsedTimer>
 #include <QPainter>
 #include <QTemporaryDir>
 #include <cstdio>
-#include <functional>
 
 static QImage page(int number)
 {
@@ -22,18 +21,6 @@ static QImage page(int number)
     for (int i = 0; i < 300; ++i)
         painter.fillRect((i + number) * 37 % 960, i * 91 % 560, 30, 12, QColor::fromHsv(i, 200, 220));
     return image;
-}
-
-static double milliseconds(const std::function<void()> &work)
-{
-    double best = 1e9;
-    for (int run = 0; run < 3; ++run) {
-        QElapsedTimer timer;
-        timer.start();
-        work();
-        best = qMin(best, timer.nsecsElapsed() / 1e6);
-    }
-    return best;
 }
 
 int main()
@@ -49,14 +36,14 @@ int main()
             pages += QStringLiteral("%1.%2").arg(i).arg(type);
             page(i).save(settings.projectPath + "Picture/" + pages.last());
         }
-        const double decoding = milliseconds([&] {
+        const Cost decoding = costOf([&] {
             for (const QString &name : pages)
                 QImage::fromData(*readFile(settings.projectPath + "Picture/" + name));
         });
-        std::printf("%-5s %9.0f ms", type, decoding);
+        std::printf("%-5s %9.0f ms", type, decoding.processor);
         for (int threads : {1, 8}) {
             settings.threads = threads;
-            const double packing = milliseconds([&] {
+            const Cost packing = costOf([&] {
                 QFile::remove(folder.filePath("image")); // emptying it would wait for the disk
                 QFile file(folder.filePath("image"));
                 file.open(QIODevice::WriteOnly);
@@ -66,7 +53,8 @@ int main()
                 startImage(build);
                 packPagePictures(build, pages);
             });
-            std::printf(" %9.2f", packing / decoding);
+            const double time = threads == 1 ? packing.processor : packing.elapsed;
+            std::printf(" %9.2f", time / decoding.processor);
         }
         std::printf("\n");
     }

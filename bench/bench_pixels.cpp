@@ -1,12 +1,11 @@
 // uses: format
 // What encoding pictures costs beside decoding their files: 1.0 would be nothing.
+#include "bench/measure.h"
 #include "format/pixels.h"
 
 #include <QBuffer>
-#include <QElapsedTimer>
 #include <QPainter>
 #include <cstdio>
-#include <functional>
 
 // A page as designers draw them: gradients, flat areas, some detail.
 static QImage page()
@@ -22,18 +21,6 @@ static QImage page()
     return image;
 }
 
-static double milliseconds(const std::function<void()> &work)
-{
-    double best = 1e9;
-    for (int run = 0; run < 15; ++run) {
-        QElapsedTimer timer;
-        timer.start();
-        work();
-        best = qMin(best, timer.nsecsElapsed() / 1e6);
-    }
-    return best;
-}
-
 int main()
 {
     std::printf("%-5s %-7s %9s %9s %9s\n", "file", "format", "decoding", "encoding", "ratio");
@@ -41,9 +28,9 @@ int main()
         QBuffer file;
         page().save(&file, type, 90);
         QImage picture;
-        const double decoding = milliseconds([&] { picture = QImage::fromData(file.data()); });
+        const double decoding = costOf([&] { picture = QImage::fromData(file.data()); }).processor;
         for (int format : {0, 1, 2, 3, 5, 6, 8}) {
-            const double encoding = milliseconds([&] { encodePicture(picture, format, {}); });
+            const double encoding = costOf([&] { encodePicture(picture, format, {}); }, 15).processor;
             std::printf("%-5s %-7d %6.2f ms %6.2f ms %9.2f\n", type, format, decoding, encoding,
                         1 + encoding / decoding);
         }

@@ -186,8 +186,9 @@ void WidgetType::takePreviewSize(WidgetPara &para, const ProjectFacts &project) 
 
 const Field *WidgetType::findField(const char *key) const
 {
-    const auto found =
-        std::find_if(fields.begin(), fields.end(), [key](auto &field) { return field.key[0] == key[0] && !qstrcmp(field.key, key); });
+    const auto found = std::find_if(fields.begin(), fields.end(), [key](auto &field) {
+        return field.key[0] == key[0] && !qstrcmp(field.key, key);
+    });
     return found == fields.end() ? nullptr : &*found;
 }
 
