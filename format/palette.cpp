@@ -5,6 +5,7 @@
 #include <QtEndian>
 #include <array>
 #include <limits>
+#include <memory>
 #include <vector>
 
 namespace {
@@ -31,7 +32,8 @@ public:
         : data(pixels.size() / 2, Qt::Uninitialized)
         , pixel(reinterpret_cast<const uchar *>(pixels.constData()))
         , end(pixel + pixels.size())
-        , runs(size_t(pixels.size()))
+        , stops(new int[size_t(pixels.size()) / 2 + 1])
+        , runs(new uchar[size_t(pixels.size()) / 2])
         , known(0x10000)
     {
     }
@@ -53,40 +55,71 @@ public:
     QByteArray data;
 
 private:
-    // Writes one index a pixel, and the runs beside them in case they turn out shorter.
+    // Stores one index a pixel, or the runs when they are shorter.
     void addSegment(uchar *const indexes)
     {
         Segment segment;
-        const int mark = int(segments.size() + 1) << 8;
-        int colours = 0;
-        uchar *index = indexes, *run = runs.data();
-        while (pixel < end) {
-            const quint16 value = qFromLittleEndian<quint16>(pixel);
-            quint16 &place = known[value];
-            if ((place & 0xFF00) != mark) {
-                segment.palette[size_t(colours)] = value;
-                if (colours == mostColours)
-                    break; // this pixel begins the next segment
-                place = quint16(mark | colours++);
-            }
-            const uchar *const first = index;
-            do {
-                *index++ = uchar(place);
-                pixel += 2;
-            } while (pixel < end && index - first < longestRun && qFromLittleEndian<quint16>(pixel) == value);
-            *run++ = uchar(index - first - 1);
-            *run++ = uchar(place);
+        segment.storedLength = writeIndexes(indexes, segment.palette);
+        const int runsLength = findRuns(indexes, segment.storedLength);
+        if (runsLength < segment.storedLength) {
+            std::copy_n(runs.get(), runsLength, indexes);
+            segment.storedLength = runsLength;
+            segment.runs = true;
         }
-        const auto runsLength = run - runs.data();
-        segment.runs = runsLength < index - indexes;
-        segment.storedLength = int(segment.runs ? runsLength : index - indexes);
-        if (segment.runs)
-            std::copy(runs.data(), run, indexes);
         segments.push_back(segment);
     }
 
+    int writeIndexes(uchar *const indexes, std::array<quint16, paletteEntries> &palette)
+    {
+        const int mark = int(segments.size() + 1) << 8;
+        int colours = 0;
+        uchar *index = indexes;
+        const uchar *from = pixel; // stays in a register
+        for (; from < end; from += 2) {
+            const quint16 value = qFromLittleEndian<quint16>(from);
+            int place = known[value];
+            if ((place & 0xFF00) != mark) {
+                palette[size_t(colours)] = value;
+                if (colours == mostColours)
+                    break; // this pixel begins the next segment
+                place = mark | colours++;
+                known[value] = quint16(place);
+            }
+            *index++ = uchar(place);
+        }
+        pixel = from;
+        return int(index - indexes);
+    }
+
+    // Their length, or `count` when they are not shorter. No processor could foresee where runs end: the loop
+    // over the pixels has no branch for it.
+    int findRuns(const uchar *indexes, int count)
+    {
+        int *stop = stops.get();
+        for (int i = 1; i < count; ++i) {
+            *stop = i;
+            stop += indexes[i] != indexes[i - 1];
+        }
+        *stop++ = count;
+        if (2 * (stop - stops.get()) >= count)
+            return count;
+
+        uchar *run = runs.get();
+        int start = 0;
+        for (const int *next = stops.get(); next < stop; ++next) {
+            const uchar index = indexes[start];
+            for (; start < *next; start += longestRun) {
+                *run++ = uchar(qMin(*next - start, longestRun) - 1);
+                *run++ = index;
+            }
+            start = *next;
+        }
+        return int(run - runs.get());
+    }
+
     const uchar *pixel, *const end;
-    std::vector<uchar> runs;
+    std::unique_ptr<int[]> stops; // where the runs of a segment end
+    std::unique_ptr<uchar[]> runs;
     std::vector<quint16>
         known; // a colour's last segment (counted from 1) in the high byte, its index in the low
 };
