@@ -28,6 +28,13 @@ QStringList listBelow(const QString &folder, const QStringList &patterns, const 
     return found;
 }
 
+// A link stays; the file that it leads to is replaced.
+QString withoutLink(const QString &path)
+{
+    const QString target = QFileInfo(path).symLinkTarget();
+    return target.isEmpty() ? path : target;
+}
+
 } // namespace
 
 std::optional<QByteArray> readFile(const QString &path)
@@ -50,6 +57,12 @@ bool writeFile(const QString &path, const QByteArray &bytes)
 {
     QSaveFile file(path);
     return file.open(QIODevice::WriteOnly) && file.write(bytes) == bytes.size() && file.commit();
+}
+
+SoonFile::SoonFile(const QString &path)
+    : QTemporaryFile(withoutLink(path))
+    , path(withoutLink(path))
+{
 }
 
 bool SoonFile::commit()

@@ -18,12 +18,7 @@ bool writeFileSoon(const QString &path, const QByteArray &bytes);
 class SoonFile : public QTemporaryFile // for writing in pieces; nothing is there before `commit`
 {
 public:
-    explicit SoonFile(const QString &path)
-        : QTemporaryFile(path)
-        , path(path)
-    {
-    }
-
+    explicit SoonFile(const QString &path);
     bool commit();
 
 private:

@@ -109,6 +109,13 @@ private slots:
         QVERIFY(!readFile(folder.filePath("none")) && !writeFile(folder.filePath("no/such"), "x"));
         QCOMPARE(findFile(folder.filePath("B.TXT")), path);
 
+        const QString link = folder.filePath("link.txt");
+        QVERIFY(QFile::link(path, link) && writeFileSoon(link, "new"));
+        QVERIFY(QFileInfo(link).isSymLink());
+        QCOMPARE(*readFile(path), QByteArray("new"));
+        QVERIFY(!writeFileSoon(folder.filePath("no/such"), "x"));
+        QCOMPARE(QDir(folder.path()).entryList(QDir::Files).size(), 2); // nothing left behind
+
         QDir(folder.path()).mkdir("sub");
         for (const char *name : {"02_Font.bin", "01_font.bin", "sub/03_Font.ttf", "00_Font.ttf"})
             QVERIFY(writeFile(folder.filePath(name), "x"));
