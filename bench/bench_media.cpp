@@ -44,9 +44,9 @@ int main()
         for (int threads : {1, 8}) {
             settings.threads = threads;
             const Cost packing = costOf([&] {
-                QFile::remove(folder.filePath("image")); // emptying it would wait for the disk
-                QFile file(folder.filePath("image"));
-                file.open(QIODevice::WriteOnly);
+                SoonFile file(folder.filePath("image"));
+                file.open();
+                file.expect(pages.size() * 1024 * 600 * 2); // as the last build's
                 FlashWriter flash(file);
                 BuildLog log;
                 FlashBuild build{settings, flash, log, {}};

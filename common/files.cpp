@@ -12,6 +12,7 @@
 #include <QStandardPaths>
 #include <algorithm>
 #include <cstdio>
+#include <fcntl.h>
 
 namespace {
 
@@ -65,9 +66,15 @@ SoonFile::SoonFile(const QString &path)
 {
 }
 
+void SoonFile::expect(qint64 size)
+{
+    ::fallocate(handle(), FALLOC_FL_KEEP_SIZE, 0, size); // not every file system can
+    expects = true;
+}
+
 bool SoonFile::commit()
 {
-    if (error() != NoError || !flush())
+    if (error() != NoError || !flush() || (expects && !resize(size())))
         return false;
     setPermissions(ReadOwner | WriteOwner | ReadGroup | ReadOther);
     if (std::rename(encodeName(fileName()).constData(), encodeName(path).constData()) != 0)

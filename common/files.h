@@ -19,10 +19,12 @@ class SoonFile : public QTemporaryFile // for writing in pieces; nothing is ther
 {
 public:
     explicit SoonFile(const QString &path);
+    void expect(qint64 size); // taking the room at once makes writing faster
     bool commit();
 
 private:
     const QString path;
+    bool expects = false; // what is not filled is given back
 };
 
 enum class LineEnd { Lf, CrLf };

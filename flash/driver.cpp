@@ -110,6 +110,7 @@ private:
         SoonFile file(flashImagePath(settings));
         if (!file.open())
             return saveError(flashImagePath(settings));
+        file.expect(fileSizeOf(flashImagePath(settings))); // as large as the last one
         FlashWriter flash(file, splitFlashAddress(settings.project).value_or(0));
         FlashBuild build{settings, flash, log, {}};
         pack(build);

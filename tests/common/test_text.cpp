@@ -113,6 +113,11 @@ private slots:
         QVERIFY(QFile::link(path, link) && writeFileSoon(link, "new"));
         QVERIFY(QFileInfo(link).isSymLink());
         QCOMPARE(*readFile(path), QByteArray("new"));
+        SoonFile file(path);
+        QVERIFY(file.open());
+        file.expect(1 << 20);
+        QVERIFY(file.write("less") == 4 && file.commit());
+        QCOMPARE(*readFile(path), QByteArray("less"));
         QVERIFY(!writeFileSoon(folder.filePath("no/such"), "x"));
         QCOMPARE(QDir(folder.path()).entryList(QDir::Files).size(), 2); // nothing left behind
 
