@@ -39,11 +39,6 @@ QString pageLineOf(const PageInfo &info)
         .arg(info.pageImage, info.pageColor, info.name);
 }
 
-QString settingsFileOf(const QString &projectFile)
-{
-    return folderOfPath(projectFile) + QFileInfo(projectFile).completeBaseName() + QStringLiteral(".ini");
-}
-
 // Defaults for a project without the file; nothing when it is there and cannot be read.
 std::optional<ProjectSettings> readSettings(const QString &path)
 {
@@ -79,6 +74,11 @@ QVector<PageInfo> firstPages(const QString &pictureFolder)
 }
 
 } // namespace
+
+QString settingsFileOf(const QString &projectFile)
+{
+    return folderOfPath(projectFile) + QFileInfo(projectFile).completeBaseName() + QStringLiteral(".ini");
+}
 
 Project::Project(const QString &projectFile, const ProjectSettings &settings, const QStringList &pageInfoList)
     : store(folderOfPath(projectFile), settings.supplierId())

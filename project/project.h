@@ -99,3 +99,4 @@ private:
 };
 
 extern const QStringList projectFolders; // "Picture", "Icon" ...: the folders that every project has
+QString settingsFileOf(const QString &projectFile);

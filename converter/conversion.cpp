@@ -1,0 +1,181 @@
+#include "converter/conversion.h"
+
+#include "common/files.h"
+#include "common/text.h"
+#include "converter/page.h"
+#include "project/project.h"
+
+#include <QDirIterator>
+#include <QTemporaryDir>
+#include <algorithm>
+
+namespace {
+
+struct NewPage
+{
+    QString name;
+    ConvertedPage contents;
+};
+
+// All that is converted, read before anything is written.
+struct NewProject
+{
+    QString error;
+    QString settings = {};
+    QStringList pageList = {};
+    QVector<NewPage> pages = {};
+};
+
+bool isNewFormat(const QStringList &settings)
+{
+    return std::any_of(settings.begin(), settings.end(), [](const QString &line) {
+        return line.contains(QLatin1String("SupplierVer:")) && line.contains(QLatin1String("1.0"));
+    });
+}
+
+// Controller, flash and supplier are those of a new project.
+ProjectSettings convertSettings(ProjectSettings settings)
+{
+    const ProjectSettings fresh;
+    settings.icType = fresh.icType;
+    settings.flashType = fresh.flashType;
+    settings.supplierKey = fresh.supplierKey;
+    settings.supplierVersion = fresh.supplierVersion;
+    settings.otherLines.clear();
+    return settings;
+}
+
+QString convertPages(const QDir &plugin, quint32 supplierId, QVector<NewPage> &pages)
+{
+    for (const QString &file : plugin.entryList({"*.cfg"}, QDir::Files)) {
+        const ProjectText page = readPageFile(plugin.filePath(file), supplierId);
+        if (!page.isRead())
+            return page.error;
+        pages += {QFileInfo(file).completeBaseName(), convertPage(page.lines)};
+    }
+    return pages.isEmpty() ? QStringLiteral("There aren't any page to bin!") : QString();
+}
+
+// Folders of old projects may be spelled in any case.
+QString folderNamed(const QString &name, const QDir &parent)
+{
+    const QStringList found = parent.entryList({name}, QDir::Dirs);
+    return parent.filePath(found.contains(name) || found.isEmpty() ? name : found.first());
+}
+
+NewProject readOldProject(const QString &projectFile, const QString &settingsFile)
+{
+    const auto lines = readTextLines(settingsFile);
+    if (!lines)
+        return {openError(settingsFile)};
+    if (isNewFormat(*lines))
+        return {"This engineering version does not comply!"};
+
+    const ProjectSettings settings = parseSettings(*lines);
+    const ProjectText pageList = readProjectText(projectFile, settings.supplierId());
+    NewProject project{pageList.error, settingsText(convertSettings(settings)), pageList.lines, {}};
+    if (pageList.isRead())
+        project.error = convertPages(folderNamed("Plugin", QFileInfo(projectFile).dir()),
+                                     settings.supplierId(), project.pages);
+    return project;
+}
+
+bool copyFile(const QString &from, const QString &to)
+{
+    return QDir().mkpath(folderOfPath(to)) && QFile::copy(from, to) &&
+           QFile::setPermissions(to, QFile::permissions(to) | QFile::WriteOwner);
+}
+
+// An error text for the user, as from all functions below.
+QString copyFolder(const QString &from, const QString &to)
+{
+    QDirIterator files(from, QDir::Files, QDirIterator::Subdirectories | QDirIterator::FollowSymlinks);
+    while (files.hasNext()) {
+        const QString file = files.next();
+        if (!copyFile(file, to + file.mid(from.size())))
+            return saveError(to + file.mid(from.size()));
+    }
+    return QString();
+}
+
+// All but the pages and settings, which are converted, and the old designer's working copies of them.
+QString copyMedia(const QDir &from, const QDir &to, const QStringList &converted)
+{
+    for (const QString &name : projectFolders) {
+        if (name == QLatin1String("Plugin") || name == QLatin1String("Variablecontrol"))
+            continue;
+        const QString error = copyFolder(folderNamed(name, from), to.filePath(name));
+        if (!error.isEmpty())
+            return error;
+    }
+    for (const QString &name : from.entryList(QDir::Files))
+        if (!converted.contains(from.filePath(name)) && !copyFile(from.filePath(name), to.filePath(name)))
+            return saveError(to.filePath(name));
+    return QString();
+}
+
+QString writeConverted(const NewProject &project, const QDir &folder, const QString &projectName)
+{
+    const QString projectFile = folder.filePath(projectName), settingsFile = settingsFileOf(projectFile);
+    if (!writeProjectText(projectFile, project.pageList, fileSignature))
+        return saveError(projectFile);
+    if (!writeText(settingsFile, project.settings, ByteOrderMark::Yes))
+        return saveError(settingsFile);
+
+    folder.mkpath("Plugin");
+    folder.mkpath("Variablecontrol");
+    for (const NewPage &page : project.pages) {
+        const QString pageFile = folder.filePath("Plugin/" + page.name + ".cfg");
+        if (!writeProjectText(pageFile, page.contents.lines, fileSignature))
+            return saveError(pageFile);
+        const QString control = folder.filePath("Variablecontrol/" + page.name + ".txt");
+        if (!writeVariableControlFile(control, page.contents.batches))
+            return saveError(control);
+    }
+    return QString();
+}
+
+// The folder gets its name when all is in it.
+QString publish(QTemporaryDir &work, const QString &folder, QFile::Permissions permissions)
+{
+    QFile::setPermissions(work.path(), permissions | QFile::WriteOwner);
+    if (QFileInfo::exists(folder) || !QDir().rename(work.path(), folder))
+        return saveError(folder);
+    work.setAutoRemove(false);
+    return QString();
+}
+
+} // namespace
+
+QString newFolderFor(const QString &oldProject)
+{
+    const QString wanted = QFileInfo(oldProject).absolutePath() + QStringLiteral("_converted");
+    QString folder = wanted;
+    for (int number = 2; QFileInfo::exists(folder); ++number)
+        folder = wanted + u'_' + QString::number(number);
+    return folder;
+}
+
+Conversion convertProject(const QString &oldProject, const QString &newFolder)
+{
+    const QDir from = QFileInfo(oldProject).absoluteDir();
+    const QString projectFile = from.filePath(fileNameOfPath(oldProject));
+    const QString settingsFile = findFile(settingsFileOf(projectFile));
+    const NewProject project = readOldProject(projectFile, settingsFile);
+    if (!project.error.isEmpty())
+        return {project.error, {}};
+
+    QTemporaryDir work(newFolder + ".XXXXXX"); // on the same disk, to be renamed
+    QString error =
+        work.isValid() ? copyMedia(from, work.path(), {projectFile, settingsFile}) : saveError(newFolder);
+    if (error.isEmpty())
+        error = writeConverted(project, work.path(), fileNameOfPath(projectFile));
+    if (error.isEmpty())
+        error = publish(work, newFolder, QFile::permissions(from.path()));
+
+    Conversion conversion{error, {}};
+    for (const NewPage &page : project.pages)
+        for (const QString &widget : page.contents.lost)
+            conversion.lost += page.name + ": " + widget;
+    return conversion;
+}

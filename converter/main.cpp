@@ -1,0 +1,10 @@
+#include "common/theme.h"
+#include "converter/mainwindow.h"
+
+int main(int argc, char *argv[])
+{
+    Application application(argc, argv, "Sarnic");
+    MainWindow window;
+    window.show();
+    return application.exec();
+}

@@ -1,0 +1,132 @@
+#include "converter/page.h"
+
+#include "common/text.h"
+#include "converter/encoder.h"
+#include "converter/oldtypes.h"
+#include "converter/writes.h"
+#include "widgets/types.h"
+
+namespace {
+
+QStringList valuesOf(const QString &line)
+{
+    QString values = line.mid(lineKeyOf(line).size());
+    if (values.endsWith(u';'))
+        values.chop(1);
+    return values.split(u',');
+}
+
+QString respelled(const OldType &old, const QByteArray &key, const QString &text)
+{
+    for (const Respelling &respelling : old.respelled)
+        if (key == respelling.key)
+            return respelling.convert(text);
+    return text;
+}
+
+// Sets values of a new widget by what old lines call them.
+class WidgetFiller
+{
+public:
+    WidgetFiller(const OldType &old, const WidgetType &type, WidgetPara &para, VariableBatches &batches)
+        : old(old)
+        , type(type)
+        , para(para)
+        , batches(batches)
+    {
+    }
+
+    void fill(const QStringList &values)
+    {
+        for (const NewValue &value : old.added)
+            type.setValue(para, value.key, value.text);
+        int next = 0;
+        for (const QByteArray &keys : QByteArray(old.keys).split(' ')) {
+            if (keys == "writes") {
+                fillWrite(readWrites(values.mid(next), form::address));
+                next += 2 * oldWriteCount;
+                continue;
+            }
+            const QString value = values.value(next++);
+            for (const QByteArray &key : keys.split('/'))
+                type.setValue(para, key.constData(), respelled(old, key, value));
+        }
+    }
+
+private:
+    void fillWrite(const QVector<VariableWrite> &writes)
+    {
+        if (writes.isEmpty())
+            return;
+        const bool isDirect = writes.size() <= old.directWrites;
+        const VariableWrite write = isDirect ? writes.first() : addBatch(batches, writes);
+        type.setValue(para, old.writeAddr, intToHexText(int(write.address), 4));
+        type.setValue(para, "writeAddr_value", intToHexText(int(write.value), 4));
+    }
+
+    const OldType &old;
+    const WidgetType &type;
+    WidgetPara &para;
+    VariableBatches &batches;
+};
+
+QString convertWidget(const OldType &old, QString line, const QString &newName, VariableBatches &batches)
+{
+    const bool changesType = qstrcmp(old.word, old.newWord) != 0;
+    if (const WidgetType *former = changesType ? typeOf(line) : nullptr)
+        line = former->toCfg(*former->fromCfg(line)); // with that type's own corrections
+
+    const WidgetType &type = *typeOf(newName);
+    const WidgetPtr draft = type.fromCfg(newName + u':');
+    draft->name.clear();
+    WidgetFiller(old, type, *draft, batches).fill(valuesOf(line));
+
+    const WidgetPtr para = type.fromCfg(type.toCfg(*draft)); // corrected as a whole
+    para->name = draft->name.isEmpty() && !old.emptyName ? lineNameOf(line) : draft->name;
+    return type.toCfg(*para);
+}
+
+// A widget that changes its type keeps its slot where that is free. Nothing when the page has no room left.
+QString newNameOf(const QString &oldName, const OldType &old, const QStringList &taken)
+{
+    if (qstrcmp(old.word, old.newWord) == 0)
+        return oldName;
+    const QString word = QLatin1String(old.newWord) + u'_';
+    const QString likely = word + QString::number(firstNumberOf(oldName));
+    if (!taken.contains(likely))
+        return likely;
+    for (int slot = 0; slot < typeOf(word)->traits.capacity; ++slot)
+        if (!taken.contains(word + QString::number(slot)))
+            return word + QString::number(slot);
+    return QString();
+}
+
+} // namespace
+
+ConvertedPage convertPage(const QStringList &records)
+{
+    QStringList names;
+    for (const QString &record : records)
+        names += lineNameOf(record);
+
+    ConvertedPage page;
+    for (const QString &record : records) {
+        const QString name = lineNameOf(record);
+        const OldType *old = oldTypeOf(record);
+        const QString newName = old ? newNameOf(name, *old, names) : QString();
+        if (name == QLatin1String("Page") || (old && !*old->keys)) {
+            page.lines += record;
+        } else if (name.startsWith(QLatin1String("encoder_"))) {
+            const ConvertedEncoder encoder = convertEncoder(record, page.batches);
+            page.lines += encoder.line;
+            for (const QString &item : encoder.lost)
+                page.lost += name + u' ' + item;
+        } else if (!newName.isEmpty()) {
+            page.lines += convertWidget(*old, record, newName, page.batches);
+            names += newName;
+        } else if (!record.trimmed().isEmpty()) {
+            page.lost += name;
+        }
+    }
+    return page;
+}
