@@ -57,7 +57,7 @@ QString readText(const VarMemory &variables, int address, VariableEncoding encod
         const QString text = hexBytesToText(QString::fromLatin1(bytes.toHex()), TextEncoding::Unicode);
         return text.left(text.indexOf(QChar(0)));
     }
-    bytes = bytes.constData(); // up to the first zero byte
+    bytes = bytes.left(bytes.indexOf('\0')); // all of them without a zero byte
     if (encoding == VariableEncoding::Utf8)
         return QString::fromUtf8(bytes);
     return encoding == VariableEncoding::Big5 ? fromBig5(bytes) : fromGbk(bytes);
