@@ -1,11 +1,20 @@
 #include "common/codepages.h"
 
 #include <QTextCodec>
+#include <algorithm>
 
 namespace {
 
+bool isAscii(const QString &text)
+{
+    return std::all_of(text.begin(), text.end(), [](QChar c) { return c < 0x80; });
+}
+
 QByteArray encode(const char *codec, const QString &text)
 {
+    if (isAscii(text)) // the same in all code pages, and most texts are; a converter is slow to open
+        return text.toLatin1();
+
     QTextCodec::ConverterState state;
     state.flags = QTextCodec::IgnoreHeader | QTextCodec::ConvertInvalidToNull;
     // The converter marks unmappable characters with 0; a text's own U+0000 is kept.

@@ -32,8 +32,16 @@ QString firstDigitsOf(const QString &text, int most)
 // The number of a file named "NNNN_title": exactly `count` digits before the first "_".
 int leadingNumber(const QString &name, int count)
 {
-    const QString digits = firstDigitsOf(name.left(count + 1).section(u'_', 0, 0), count + 1);
-    return digits.size() == count ? digits.toInt() : -1;
+    int number = 0, digits = 0;
+    for (QChar c : name.leftRef(count + 1)) {
+        if (c == u'_')
+            break;
+        if (isDigit(c)) {
+            number = 10 * number + c.digitValue();
+            ++digits;
+        }
+    }
+    return digits == count ? number : -1;
 }
 
 int hexAfterX(const QString &text, int withoutX)

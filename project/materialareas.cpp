@@ -112,7 +112,9 @@ bool writeMaterialAreas(const QString &path, MaterialAreas &areas)
         lines += key + (number ? QString::number(*number) : QString());
     });
     lines += frame;
-    if (!writeText(path, lines.join(u'\n'), ByteOrderMark::Yes, LineEnd::CrLf))
+    // Most builds change nothing here, and writing waits for the disk, which is still busy with the image.
+    if (readTextLines(path) != lines &&
+        !writeText(path, lines.join(u'\n'), ByteOrderMark::Yes, LineEnd::CrLf))
         return false;
     markSaved(areas);
     return true;
