@@ -187,6 +187,9 @@ void Canvas::createWidget(QPoint point)
         showErrors(tr("The focus is out of the effective range"));
         return;
     }
+    const int clicked = point == press ? shown.widgetAt(*page, point) : -1;
+    if (clicked >= 0)
+        page->select({clicked}); // which ends the drawing
     if (band.isEmpty())
         return;
     const QSize size = shown.zoom.toDesign(band.size().expandedTo({leastSize, leastSize}));

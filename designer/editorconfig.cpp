@@ -3,7 +3,9 @@
 #include "common/files.h"
 #include "common/text.h"
 
+#include <QDir>
 #include <QFile>
+#include <QStandardPaths>
 #include <QThread>
 
 namespace {
@@ -50,6 +52,14 @@ void EditorConfig::addRecentProject(const QString &projectFile)
     files.prepend(projectFile);
     setValue("RecentProjects", QStringList(files.mid(0, mostRecentProjects)));
     setValue("LastLoadPath", folderOfPath(projectFile));
+}
+
+QString EditorConfig::folderOfProjects() const
+{
+    QDir folder(value("LastLoadPath").toString());
+    if (folder.isRelative() || !folder.cdUp())
+        folder.setPath(QStandardPaths::writableLocation(QStandardPaths::DocumentsLocation));
+    return folder.exists() ? folder.path() : QDir::homePath();
 }
 
 BuildSettings EditorConfig::buildSettings() const

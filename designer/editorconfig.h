@@ -14,6 +14,7 @@ public:
 
     QStringList recentProjects() const; // those that are still there, the last one first
     void addRecentProject(const QString &projectFile);
+    QString folderOfProjects() const; // where the last project's folder lies
 
     BuildSettings buildSettings() const; // without those of the project
 };

@@ -15,6 +15,7 @@
 
 #include <QActionGroup>
 #include <QCloseEvent>
+#include <QDir>
 #include <QFileDialog>
 #include <QFileInfo>
 #include <QLabel>
@@ -23,6 +24,18 @@ namespace {
 
 constexpr int mostShownProblems = 12;
 const QString projectFilter = QStringLiteral("*.uiprj");
+
+// A project fills its folder, so it gets one of its own, unless the user made one for it: an empty one, or
+// one with its pictures.
+QString withOwnFolder(const QString &projectFile, const QDir &folderOfProjects)
+{
+    const QFileInfo file(projectFile);
+    const QDir folder = file.dir();
+    const bool isItsOwn =
+        folder != folderOfProjects && (folder.isEmpty() || folder.exists(QStringLiteral("Picture")));
+    return isItsOwn || file.exists() ? projectFile
+                                     : folder.filePath(file.completeBaseName() + u'/' + file.fileName());
+}
 
 } // namespace
 
@@ -187,19 +200,19 @@ void MainWindow::startOther(const QString &program)
 
 void MainWindow::on_actionNew_project_triggered()
 {
-    QString file = QFileDialog::getSaveFileName(this, tr("New project"),
-                                                settings.value("LastLoadPath").toString(), projectFilter);
+    const QString folder = settings.folderOfProjects();
+    QString file = QFileDialog::getSaveFileName(this, tr("New project"), folder, projectFilter);
     if (file.isEmpty())
         return;
     if (QFileInfo(file).suffix() != QLatin1String("uiprj"))
         file += QStringLiteral(".uiprj");
-    session->create(file);
+    session->create(withOwnFolder(file, folder));
 }
 
 void MainWindow::on_actionInput_uiprj_triggered()
 {
-    const QString file = QFileDialog::getOpenFileName(
-        this, tr("Open project"), settings.value("LastLoadPath").toString(), projectFilter);
+    const QString file =
+        QFileDialog::getOpenFileName(this, tr("Open project"), settings.folderOfProjects(), projectFilter);
     if (!file.isEmpty())
         openProject(file);
 }

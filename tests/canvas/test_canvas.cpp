@@ -52,7 +52,7 @@ private slots:
         drag({10, 20}, {110, 70});
         drag({20, 30}, {25, 35}); // on the first one
         drag({50, 50}, {40, 90});
-        click({50, 50});
+        click({300, 50});
         QCOMPARE(places(), QString("10,20,100,50 20,30,20,20"));
         QCOMPARE(page->currentWidget(), 1);
         QCOMPARE(answer([&] {
@@ -63,6 +63,12 @@ private slots:
         QCOMPARE(page->count(), 3);
 
         page->select({0}); // in the widget table
+        drag({300, 300}, {350, 350});
+        QCOMPARE(page->count(), 3);
+
+        canvas->armTool(*typeOf("wav_0"));
+        click({100, 60});
+        QCOMPARE(page->currentWidget(), 0);
         drag({300, 300}, {350, 350});
         QCOMPARE(page->count(), 3);
 
