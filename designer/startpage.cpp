@@ -43,6 +43,7 @@ StartPage::StartPage(QWidget *parent)
 void StartPage::setRecentProjects(const QStringList &projectFiles)
 {
     while (QLayoutItem *item = recentLinks->takeAt(0)) {
+        item->widget()->hide(); // a box that opens now holds up its end
         item->widget()->deleteLater();
         delete item;
     }

@@ -34,6 +34,8 @@ MainWindow::MainWindow()
     connectModule();
     giveRoomToPanel();
     loadLastBuild();
+    buildWatcher.addPath(applicationFolder());
+    connect(&buildWatcher, &QFileSystemWatcher::directoryChanged, this, &MainWindow::loadLastBuild);
 }
 
 MainWindow::~MainWindow() = default;
@@ -65,9 +67,12 @@ void MainWindow::connectPanel()
     connect(panel, &PanelView::otherKeyPressed, this, [this] { workThread->post(&Device::wake); });
 }
 
-// The designer leaves the path of what it built.
+// The designer leaves the path of what it built, anew after each build.
 void MainWindow::loadLastBuild()
 {
+    const QDateTime build = QFileInfo(applicationFolder() + "currentbin_path.ini").lastModified();
+    if (std::exchange(lastBuild, build) == build)
+        return;
     const QString path = rememberedPath("currentbin_path.ini");
     if (QFile::exists(path))
         loadFlashImage(path);

@@ -3,6 +3,8 @@
 
 #include "emulator/shell/workthread.h"
 
+#include <QDateTime>
+#include <QFileSystemWatcher>
 #include <QMainWindow>
 #include <memory>
 
@@ -45,5 +47,7 @@ private:
     InformationPage *information;
     DialogReg *dialogReg;
     MediaDesk *media;
+    QFileSystemWatcher buildWatcher;
+    QDateTime lastBuild;
     std::unique_ptr<WorkThread> workThread; // ends before what it reports to
 };

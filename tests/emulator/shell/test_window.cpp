@@ -114,6 +114,11 @@ private slots:
         window->show();
         QTRY_COMPARE(pixel(5, 5), QColor(Qt::blue));
         QCOMPARE(rememberedPath("lastbin_path.ini"), folder.path() + '/');
+
+        tap(20, 20);
+        QTRY_COMPARE(pixel(5, 5), QColor(Qt::red));
+        QVERIFY(rememberPath("currentbin_path.ini", imagePath)); // built again
+        QTRY_COMPARE(pixel(5, 5), QColor(Qt::blue));
     }
 
     void touchesThePanel()
