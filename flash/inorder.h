@@ -22,14 +22,14 @@ template <typename Make, typename Take> void makeInOrder(int count, int threads,
     std::vector<std::optional<Result>> waiting(size_t(2 * threads));
     const auto place = [&](int i) -> std::optional<Result> & { return waiting[size_t(i) % waiting.size()]; };
     std::mutex mutex;
-    std::condition_variable changed;
+    std::condition_variable roomIsFree, nextIsMade; // small results come too often to wake all for each
     int next = 0, taken = 0;
 
     const auto work = [&] {
         std::unique_lock lock(mutex);
         while (next < count) {
             if (next - taken == int(waiting.size())) {
-                changed.wait(lock);
+                roomIsFree.wait(lock);
                 continue;
             }
             const int i = next++;
@@ -37,8 +37,10 @@ template <typename Make, typename Take> void makeInOrder(int count, int threads,
             Result result = make(i);
             lock.lock();
             place(i) = std::move(result);
-            changed.notify_all();
+            if (i == taken)
+                nextIsMade.notify_one();
         }
+        roomIsFree.notify_one(); // so that one who still waits ends too
     };
     std::vector<std::jthread> workers;
     for (int i = 0; i < threads; ++i)
@@ -46,12 +48,12 @@ template <typename Make, typename Take> void makeInOrder(int count, int threads,
 
     for (int i = 0; i < count; ++i) {
         std::unique_lock lock(mutex);
-        changed.wait(lock, [&] { return place(i).has_value(); });
+        nextIsMade.wait(lock, [&] { return place(i).has_value(); });
         Result result = std::move(*place(i));
         place(i).reset();
         ++taken;
-        changed.notify_all();
         lock.unlock();
+        roomIsFree.notify_one();
         take(i, std::move(result));
     }
 }
