@@ -2,6 +2,8 @@
 // one, the second has one set of actions, the third turns pages.
 #include "emulator/widgets/kinds.h"
 
+#include <QQueue>
+
 namespace {
 
 enum Gesture { Click, DoubleClick, LongPress, Turn };
@@ -71,18 +73,45 @@ struct ClickItem
     }
 };
 
+enum class Speed { Slow, Medium, Fast };
+
+class TurningSpeed
+{
+public:
+    void tick() { ++cycle; }
+
+    Speed turn()
+    {
+        turns.enqueue(cycle);
+        while (cycle - turns.head() >= cyclesThatCount)
+            turns.dequeue();
+        return turns.size() < 3 ? Speed::Slow : turns.size() < 6 ? Speed::Medium : Speed::Fast;
+    }
+
+private:
+    static constexpr quint32 cyclesThatCount = 20;
+
+    QQueue<quint32> turns; // the cycles of the latest ones
+    quint32 cycle = 0;
+};
+
 struct RotationItem
 {
     Variable variable;
-    quint16 step = 0, fasterStep = 0, fastestStep = 0;
+    quint16 slowStep = 0, mediumStep = 0, fastStep = 0;
     quint8 loops = 0;
 
     void layout(auto &&field)
     {
         variable.layout(field);
-        for (quint16 *word : {&step, &fasterStep, &fastestStep})
+        for (quint16 *word : {&slowStep, &mediumStep, &fastStep})
             field(*word);
         field(loops);
+    }
+
+    int step(Speed speed) const
+    {
+        return speed == Speed::Slow ? slowStep : speed == Speed::Medium ? mediumStep : fastStep;
     }
 };
 
@@ -91,6 +120,7 @@ class EncoderWidget : public Widget
 public:
     using Widget::Widget;
 
+    void tick(int) override { speed.tick(); }
     void encoderKey(EncoderKey key) override
     {
         if (key == EncoderKey::Right || key == EncoderKey::Left)
@@ -111,6 +141,11 @@ protected:
         board.showPage(action.page);
     }
 
+    void rotate(const RotationItem &item, int direction, bool reports)
+    {
+        move(item.variable, direction * item.step(speed.turn()), item.loops, reports);
+    }
+
     // Only signed types take part.
     void move(const Variable &variable, int by, bool loops, bool reports)
     {
@@ -127,6 +162,9 @@ protected:
         if (reports)
             board.reportVariable(variable.address, words);
     }
+
+private:
+    TurningSpeed speed;
 };
 
 class Encoder : public EncoderWidget
@@ -160,10 +198,8 @@ private:
         if (items.isEmpty())
             return;
         const Item &item = items[selected];
-        if (isAdjusting) {
-            const auto rotation = readEntry<RotationItem>(item.fields, 0);
-            return move(rotation.variable, direction * rotation.step, rotation.loops, item.reports());
-        }
+        if (isAdjusting)
+            return rotate(readEntry<RotationItem>(item.fields, 0), direction, item.reports());
         selected = (selected + direction + items.size()) % items.size();
         board.writeWord(writeAddr, quint16(selected));
     }
@@ -205,7 +241,7 @@ private:
     void turn(int direction) override
     {
         if (enables >> Turn & 1)
-            move(rotation.variable, direction * rotation.step, rotation.loops, reports >> Turn & 1);
+            rotate(rotation, direction, reports >> Turn & 1);
     }
 
     void push(Gesture gesture) override

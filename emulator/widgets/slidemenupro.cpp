@@ -7,6 +7,73 @@ namespace {
 
 constexpr int leastWay = 25; // from where a finger moves the strip, and presses no icon
 
+// How fast the finger moves, in pixels a cycle, from when it gets fast until it rests.
+class SpeedMeasure
+{
+public:
+    void start(int place)
+    {
+        last = place;
+        lastStep = cycles = 0;
+        isRunning = false;
+    }
+
+    void move(int place) // in each cycle
+    {
+        cycles += isRunning;
+        const int step = last - place;
+        if (qMin(step, lastStep) > slow || qMax(step, lastStep) < -slow) {
+            if (!isRunning)
+                from = place;
+            isRunning = true;
+        } else if (qMax(qAbs(step), qAbs(lastStep)) <= slow) {
+            isRunning = false;
+            cycles = 0;
+        }
+        last = place;
+        lastStep = step;
+    }
+
+    double speed() const { return cycles ? double(from - last) / cycles : 0; }
+
+private:
+    static constexpr int slow = 5;
+
+    int last = 0, lastStep = 0, from = 0, cycles = 0;
+    bool isRunning = false;
+};
+
+// The way that the strip goes on by itself once a fast finger has left it.
+class Inertia
+{
+public:
+    void start(double speed)
+    {
+        const double size = qAbs(speed);
+        fastStep = (size > 15 ? 16 : size > 10 ? 12 : 8) * (speed < 0 ? -1 : 1);
+        stepsLeft = speed == 0 ? 0 : allSteps;
+        waits = false;
+    }
+    void stop() { stepsLeft = 0; }
+
+    int nextStep() // of each cycle
+    {
+        if (stepsLeft == 0)
+            return 0;
+        const bool isSlow = stepsLeft <= slowSteps;
+        if (isSlow && (waits = !waits))
+            return 0;
+        --stepsLeft;
+        return isSlow ? (fastStep < 0 ? -4 : 4) : fastStep;
+    }
+
+private:
+    static constexpr int allSteps = 40, slowSteps = 8; // the last ones, in every second cycle
+
+    int fastStep = 0, stepsLeft = 0;
+    bool waits = false;
+};
+
 struct Fields
 {
     quint16 writeAddr = 0;
@@ -38,14 +105,37 @@ public:
     {
         return f.area.contains(touch.first) && qAbs(along(touch.point) - along(touch.first)) > leastWay;
     }
-    void press(QPoint point) override { last = along(point); }
+    void watch(const Touch &touch) override
+    {
+        if (touch.pressed && f.area.contains(touch.first))
+            inertia.stop();
+    }
+    void press(QPoint point) override
+    {
+        last = along(point);
+        finger.start(last);
+    }
     void drag(QPoint point) override
     {
         const int now = along(point);
+        finger.move(now);
         if (now == last)
             return;
         moveTo(strip().scroll + last - now);
         last = now;
+        redraw();
+    }
+    void release() override { inertia.start(finger.speed()); }
+
+    void tick(int) override
+    {
+        const int step = inertia.nextStep();
+        if (step == 0)
+            return;
+        const int wanted = strip().scroll + step;
+        moveTo(wanted);
+        if (!f.isEndless() && strip().scroll != wanted)
+            inertia.stop();
         redraw();
     }
 
@@ -91,6 +181,8 @@ private:
     }
 
     int last = 0;
+    SpeedMeasure finger;
+    Inertia inertia;
 };
 
 } // namespace
