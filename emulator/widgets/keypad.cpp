@@ -45,8 +45,7 @@ struct Fields
     bool isSigned() const { return dataType & DataType::Signed; }
     bool isStored() const
     {
-        return dataType <= DataType::Double ||
-               (dataType >= DataType::Signed && dataType <= (DataType::Quad | DataType::Signed));
+        return (dataType & ~DataType::Signed) <= DataType::HighByte && dataType != DataType::Quad;
     }
 };
 

@@ -36,7 +36,7 @@ private:
         disappearAddr = from.le16(unitStart + f.unitLength);
     }
 
-    bool isKnownType() const { return (f.dataType & ~DataType::Signed) <= DataType::Quad; }
+    bool isKnownType() const { return (f.dataType & ~DataType::Signed) <= DataType::HighByte; }
     bool isSigned() const { return f.dataType & DataType::Signed || f.dataType == DataType::Quad; }
 
     bool showsChange() const override

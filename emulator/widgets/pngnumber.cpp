@@ -23,7 +23,7 @@ struct Fields
     bool isSigned() const { return dataType & DataType::Signed; }
     bool isKnownType() const
     {
-        return (dataType & ~DataType::Signed) <= DataType::Quad && dataType != DataType::Quad;
+        return (dataType & ~DataType::Signed) <= DataType::HighByte && dataType != DataType::Quad;
     }
 };
 

@@ -63,9 +63,8 @@ private:
 
     void act() override
     {
-        const int type = f.dataType & ~DataType::Signed;
         const int words = DataType::wordsOf(f.dataType);
-        if (type == DataType::HighByte || !VarMemory::holds(f.writeAddr, words))
+        if (!VarMemory::holds(f.writeAddr, words))
             return;
         const qint64 value = board.vars.number(f.writeAddr, f.dataType);
         board.writeNumber(f.writeAddr, f.dataType, DataType::isBit(f.dataType) ? !value : next(value));
