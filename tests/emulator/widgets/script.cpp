@@ -13,6 +13,7 @@
 #include <QCoreApplication>
 #include <QDebug>
 #include <QDir>
+#include <QProcess>
 
 namespace {
 
@@ -69,6 +70,7 @@ QString screensFolder()
 
 Script::Script(const QString &file, int rotation)
     : file(file)
+    , rotation(rotation)
     , project(folder.path(), rotation)
 {
 }
@@ -99,7 +101,7 @@ QString Script::runLine(const QString &line)
     if (command == "start")
         return start(project.finish());
     if (command == "project")
-        return start(Project::open(QFileInfo(file).dir().filePath(argument)).project);
+        return open(argument);
     if (command == "image")
         return start(readFile(QFileInfo(file).dir().filePath(argument)).value_or(QByteArray()));
     if (!device)
@@ -150,6 +152,20 @@ bool Script::save(const QString &name) const
 {
     const QString path = screensFolder() + name;
     return name.endsWith(".image") ? writeFile(path, withoutVariables(image)) : picture().save(path);
+}
+
+QString Script::open(const QString &projectFile)
+{
+    const QFileInfo original(QFileInfo(file).dir().filePath(projectFile));
+    const QString copy = folder.filePath("opened"); // a build writes into its project
+    QProcess::execute("cp", {"-r", original.path(), copy});
+    Project::Opened opened = Project::open(copy + '/' + original.fileName());
+    if (!opened.project)
+        return opened.error;
+    ProjectSettings settings = opened.project->settings();
+    turnScreen(settings, rotation);
+    const QString fault = opened.project->setSettings(settings);
+    return fault.isEmpty() ? start(std::move(opened.project)) : fault;
 }
 
 QString Script::start(std::unique_ptr<Project> opened)

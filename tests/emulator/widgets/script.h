@@ -15,6 +15,7 @@ public:
 
 private:
     QString runLine(const QString &line);
+    QString open(const QString &projectFile);
     QString start(std::unique_ptr<Project> opened);
     QString start(const QByteArray &built);
     QString expect(const QStringList &words);
@@ -27,6 +28,7 @@ private:
     void step(int cycles, int ticks = Device::ticksPerCycle);
 
     const QString file;
+    const int rotation;
     QTemporaryDir folder;
     ScriptProject project;
     std::unique_ptr<Project> shown; // on the device; null for an image without one

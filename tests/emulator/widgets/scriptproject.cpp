@@ -66,6 +66,13 @@ QStringList withPageLine(const QStringList &lines, const QStringList &newPage)
 
 } // namespace
 
+void turnScreen(ProjectSettings &settings, int rotation)
+{
+    settings.rotationIndex = rotation;
+    if (rotation % 2)
+        std::swap(settings.lcdWidth, settings.lcdHeight);
+}
+
 ScriptProject::ScriptProject(const QString &folder, int rotation)
     : folder(folder + '/')
     , rotation(rotation)
@@ -163,9 +170,7 @@ QString ScriptProject::pagePicture(int page) const
 
 std::unique_ptr<Project> ScriptProject::finish()
 {
-    settings.rotationIndex = rotation;
-    if (rotation % 2)
-        std::swap(settings.lcdWidth, settings.lcdHeight);
+    turnScreen(settings, rotation);
     std::unique_ptr<Project> project = Project::create(folder + "Script.uiprj", settings).project;
     for (auto file = files.begin(); file != files.end(); ++file)
         writeFile(folder + file.key(), file.value().toUtf8());

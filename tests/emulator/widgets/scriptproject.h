@@ -15,6 +15,8 @@
 
 #include <QMap>
 
+void turnScreen(ProjectSettings &settings, int rotation); // of a project that was not turned
+
 class ScriptProject
 {
 public:
