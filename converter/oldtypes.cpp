@@ -134,9 +134,9 @@ const OldType oldTypes[]{
 
 const OldType *oldTypeOf(const QString &line)
 {
-    const QString word = line.section(u'_', 0, 0);
+    const QString word = line.left(line.indexOf(u'_') + 1);
     for (const OldType &type : oldTypes)
-        if (word == QLatin1String(type.word))
+        if (word == QLatin1String(type.word) + u'_')
             return &type;
     return nullptr;
 }

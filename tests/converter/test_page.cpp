@@ -153,12 +153,12 @@ private slots:
     {
         const ConvertedPage page =
             convertPage({"Page:,0x0000;", "progress_2:;", "progress_0:;", "camera_0:1;", "slider_2:;",
-                         "encoder_1:0x0,0,0,0,0,,1,2,3;;1;"});
+                         "encoder_1:0x0,0,0,0,0,,1,2,3;;1;", "slider:1;"});
         QStringList names;
         for (const QString &line : page.lines)
             names += line.section(':', 0, 0);
         QCOMPARE(names, QStringList({"Page", "slider_0", "slider_1", "slider_2", "encoder_1"}));
-        QCOMPARE(page.lost, QStringList({"camera_0", "encoder_1 item0"}));
+        QCOMPARE(page.lost, QStringList({"camera_0", "encoder_1 item0", "slider"}));
 
         QStringList full{"progress_0:;"};
         for (int slot = 0; slot < 32; ++slot)
