@@ -71,8 +71,12 @@ QRect withoutEmptyEnd(QRect box, QSize needle, int angle)
             keepsTop ? box.y() : box.y() + box.height() - height, width, height};
 }
 
+// A link makes room for a folder of the project's own: the pictures that it leads to are not the build's.
 void emptyFolder(const QString &folder)
 {
+    const QString link = QDir(folder).absolutePath(); // without a "/" at its end, which would follow it
+    if (QFileInfo(link).isSymLink())
+        QFile::remove(link);
     QDir().mkpath(folder);
     QStringList files;
     for (QDirIterator it(folder, {"*.bin", "*.png"}, QDir::Files | QDir::NoSymLinks,
@@ -102,6 +106,22 @@ struct FrameToDraw
 {
     int animation, angle, id;
 };
+
+// Turned, a long needle's canvas is nearly a square: a mistyped length would take gigabytes for each frame.
+QImage readNeedle(const NeedleAnimation &animation, const BuildSettings &settings, BuildLog &log)
+{
+    constexpr int mostLength = 4096;
+    if (animation.needleIcon.isEmpty())
+        return {};
+    if (animation.needleLength > mostLength) {
+        log.error(QStringLiteral("Needle length %1 is over %2: %3")
+                      .arg(animation.needleLength)
+                      .arg(mostLength)
+                      .arg(animation.needleIcon));
+        return {};
+    }
+    return readPictureFile(settings.projectPath + "Icon/" + animation.needleIcon).picture;
+}
 
 // The last angle always has its frame, even if it is the first angle too.
 QVector<FrameToDraw> numberFrames(QVector<NeedleAnimation> &animations, int firstId, BuildLog &log)
@@ -181,9 +201,7 @@ QVector<NeedleAnimation> makeNeedleFrames(const QVector<NeedleAnimation> &needle
 
     QVector<QImage> pictures;
     for (const NeedleAnimation &animation : qAsConst(animations))
-        pictures += animation.needleIcon.isEmpty()
-                        ? QImage()
-                        : readPictureFile(settings.projectPath + "Icon/" + animation.needleIcon).picture;
+        pictures += readNeedle(animation, settings, log);
     const auto draw = [&](int i) {
         const FrameToDraw &frame = frames[i];
         const NeedleAnimation &animation = animations[frame.animation];

@@ -41,6 +41,28 @@ private slots:
         QVERIFY(listPictureFilesWithPng(project.folder.filePath("Needle")).isEmpty());
     }
 
+    void linkedFolder()
+    {
+        MediaProject project;
+        QTemporaryDir elsewhere;
+        const QString picture = elsewhere.filePath("holiday.png");
+        plain(1, 1, 0).save(picture);
+        QVERIFY(QFile::link(elsewhere.path(), project.folder.filePath("Needle")));
+        BuildLog log;
+        makeNeedleFrames({needle(0, 1, 1, "")}, {}, project.settings, log);
+        QVERIFY(QFile::exists(picture));
+        QCOMPARE(listPictureFilesWithPng(project.folder.filePath("Needle")).size(), 2);
+    }
+
+    void tooLong()
+    {
+        MediaProject project;
+        project.add("Icon/0030_n.png", plain(10, 40, 0xFFFF0000));
+        BuildLog log;
+        makeNeedleFrames({needle(45, 46, 1, "0030_n.png", 60000)}, {}, project.settings, log);
+        QCOMPARE(log.errors, QStringList("Needle length 60000 is over 4096: 0030_n.png"));
+    }
+
     // The needle fills its frame whatever its angle, and the pivot stays where it is.
     void frames()
     {
