@@ -129,7 +129,8 @@ QString applyFlag(const QString &cell, const QString &, const ProjectFacts &)
 void readOverlay(const ValueRef &to, const QString &text)
 {
     const int link = hexTextToAddress(text);
-    setNumberAt(to, link <= 0x7FFF || link == WidgetPara::noAddress ? link : 0x7FFF);
+    const bool exists = link >= 0 && link <= 0x7FFF;
+    setNumberAt(to, exists || link == WidgetPara::noAddress ? link : 0x7FFF);
 }
 
 void readLock(const ValueRef &to, const QString &text)
