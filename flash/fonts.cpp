@@ -5,6 +5,8 @@
 #include "flash/filetable.h"
 #include "flash/numbered.h"
 
+#include <QCoreApplication>
+
 namespace {
 
 constexpr int mostWidgetFonts = 64;
@@ -52,7 +54,7 @@ void checkFonts(const BuildSettings &settings, BuildLog &log)
             log.line(file + " is invalid");
     }
     if (tooMany)
-        log.warning("Too much fontxx.bin in the FontBin folder");
+        log.warning(QCoreApplication::translate("Build", "Too much fontxx.bin in the FontBin folder"));
 }
 
 void packFonts(FlashBuild &build, const QVector<FontReference> &references)
@@ -62,8 +64,12 @@ void packFonts(FlashBuild &build, const QVector<FontReference> &references)
     build.header.fontAddr = build.flash.cursor();
     build.header.fontCount = 0;
     const QStringList files = listFontFiles(folder);
-    if (files.isEmpty())
+    if (files.isEmpty()) {
+        if (!references.isEmpty())
+            build.log.warning(QCoreApplication::translate(
+                "Build", "The FontBin folder holds no font: texts and numbers will not be seen"));
         return;
+    }
 
     const FilesByNumber numbered = filesByNumber(files, fontIdOf);
     const QList<int> fonts = numbered.keys();
