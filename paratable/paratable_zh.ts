@@ -71,5 +71,13 @@
         <source>The lastIcon ID must be larger than the firstIcon ID.</source>
         <translation>尾图标的编号必须大于首图标的编号。</translation>
     </message>
+    <message>
+        <source>%1 is not in the project, where %2 has its number</source>
+        <translation>%1 不在工程中，编号已被 %2 占用</translation>
+    </message>
+    <message>
+        <source>Its name must begin with a number, as in 0001_%1</source>
+        <translation>文件名必须以编号开头，例如 0001_%1</translation>
+    </message>
 </context>
 </TS>

@@ -1,11 +1,13 @@
 #include "paratable/pickers.h"
 
 #include "common/colours.h"
+#include "common/files.h"
 #include "common/text.h"
 #include "paratable/rowtable.h"
 #include "project/project.h"
 
 #include <QColorDialog>
+#include <QDir>
 #include <QFileDialog>
 #include <QMessageBox>
 #include <QPainter>
@@ -112,5 +114,18 @@ std::optional<QString> pickFile(const Editor &editor, const QString &present, co
         chosen =
             QFileDialog::getExistingDirectory(parent, RowTable::tr("Select a group of picture"), folder,
                                               QFileDialog::ShowDirsOnly | QFileDialog::DontResolveSymlinks);
-    return chosen.isEmpty() ? std::nullopt : std::optional(fileNameOfPath(chosen));
+    return chosen.isEmpty() ? std::nullopt : std::optional(chosen);
+}
+
+QString bringIntoProject(const QString &path, const Editor &editor, const Project &project)
+{
+    const QDir folder(project.projectPath() + sourceOf(editor).folder);
+    const QString name = fileNameOfPath(path);
+    if (folder.exists(name) || !QFileInfo(path).isFile())
+        return {};
+    for (const QString &present : folder.entryList(QDir::Files))
+        if (fileNumberOf(present) == fileNumberOf(name))
+            return RowTable::tr("%1 is not in the project, where %2 has its number").arg(name, present);
+    const QString copy = folder.filePath(name);
+    return folder.mkpath(".") && QFile::copy(path, copy) ? QString() : saveError(copy);
 }

@@ -98,15 +98,19 @@ std::optional<QString> RowTable::pick(int row)
 std::optional<QString> RowTable::pickNumberedFile(int row)
 {
     const ParaRow shown = rows->row(row);
-    std::optional<QString> name = pickFile(shown.editor, shown.text, *openProject, window());
-    if (!name)
-        return name;
-    if (fileNumberOf(*name) < 0) {
-        emit logged(*name + QStringLiteral(" index error!"));
-        name->clear();
+    const std::optional<QString> path = pickFile(shown.editor, shown.text, *openProject, window());
+    if (!path)
+        return path;
+    QString name = fileNameOfPath(*path);
+    if (fileNumberOf(name) < 0) {
+        emit logged(name + QStringLiteral(" index error!"));
+        emit logged(tr("Its name must begin with a number, as in 0001_%1").arg(name));
+        name.clear();
+    } else if (const QString error = bringIntoProject(*path, shown.editor, *openProject); !error.isEmpty()) {
+        emit logged(error);
     }
     openProject->refresh(); // the file may be a new one
-    return keepsRangeOrder(row, *name) ? name : shown.text;
+    return keepsRangeOrder(row, name) ? name : shown.text;
 }
 
 bool RowTable::keepsRangeOrder(int row, const QString &picture)

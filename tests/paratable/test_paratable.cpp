@@ -221,6 +221,25 @@ private slots:
         QVERIFY(project->facts().iconFileList.contains(picture));
     }
 
+    void pictureFromElsewhere()
+    {
+        const QTemporaryDir elsewhere;
+        QImage image(8, 8, QImage::Format_RGB32);
+        image.fill(Qt::red);
+        for (const QString name : {"0070_new.png", "0070_other.png"})
+            QVERIFY(image.save(elsewhere.filePath(name)));
+
+        create("icon_0");
+        QString message;
+        QSignalSpy log(table.get(), &ParaTable::logged);
+        chooseFile("firstIcon", elsewhere.filePath("0070_new.png"), message);
+        QVERIFY(QFile::exists(project->facts().iconPath("0070_new.png")));
+        QVERIFY(log.isEmpty());
+        chooseFile("firstIcon", elsewhere.filePath("0070_other.png"), message);
+        QVERIFY(!QFile::exists(project->facts().iconPath("0070_other.png")));
+        QCOMPARE(log.count(), 1);
+    }
+
     void dialogs()
     {
         create("encoder_0");
