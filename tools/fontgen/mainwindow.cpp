@@ -13,17 +13,39 @@
 #include <QIntValidator>
 #include <QRegularExpressionValidator>
 
+namespace {
+
+// The last project of the designer takes the fonts.
+QString firstSaveFolder()
+{
+    const QString project = folderOfPath(rememberedPath(QStringLiteral("uiprj_path.ini")));
+    for (const QString &folder :
+         {project + QStringLiteral("FontBin/"), QCoreApplication::applicationDirPath() + u'/'})
+        if (QDir::isAbsolutePath(folder) && QFileInfo(folder).isWritable())
+            return folder;
+    return QDir::homePath() + u'/';
+}
+
+// A project knows its fonts by their number.
+QString nextFontName(const QString &folder)
+{
+    int number = 0;
+    for (const QString &font : listFontFiles(folder))
+        number = qMax(number, fontIdOf(font) + 1);
+    return intToDecTextPadded(number, 2) + QStringLiteral("_Font_.bin");
+}
+
+} // namespace
+
 MainWindow::MainWindow(QWidget *parent)
     : QMainWindow(parent)
     , ui(std::make_unique<Ui::MainWindow>())
     , glyphFont(QStringLiteral("宋体"), 20)
-    , lastSaveDir(QCoreApplication::applicationDirPath() + u'/')
+    , lastSaveDir(firstSaveFolder())
 {
     ui->setupUi(this);
     setWindowTitle(QStringLiteral("Glimra V3.10"));
     ui->lineEdit_FontInformation->setText(QStringLiteral("宋体-20-常规"));
-    if (!QFileInfo(lastSaveDir).isWritable())
-        lastSaveDir = QDir::homePath() + u'/';
     fillLists();
     restrictInput();
     ui->verticalScrollBar->setValue(26); // centres a text in a cell of 32 pixels
@@ -192,8 +214,8 @@ void MainWindow::on_pushButton_3_clicked()
 
 QString MainWindow::askSaveBinPath()
 {
-    const QString path =
-        askSavePath(tr("Save bin files"), lastSaveDir + "_Font_.bin", tr("file(*.bin)"), "bin", this);
+    const QString path = askSavePath(tr("Save bin files"), lastSaveDir + nextFontName(lastSaveDir),
+                                     tr("file(*.bin)"), "bin", this);
     if (path.isEmpty())
         ui->textEdit->appendPlainText(tr("Can't save to this file."));
     else
