@@ -51,8 +51,12 @@ FrameReader::FrameReader(const QString &path)
 
 Frame FrameReader::next()
 {
-    if (!movie.fileName().isEmpty())
-        return {movie.read(), {}};
+    if (!movie.fileName().isEmpty()) {
+        const QImage picture = movie.read();
+        if (!movie.supportsAnimation()) // some, such as icons, would give their only picture for ever
+            movie.setFileName({});
+        return {picture, {}};
+    }
     if (files.isEmpty())
         return {};
     const PictureFile file = readPictureFile(files.takeFirst());

@@ -1,4 +1,5 @@
 #include "flash/animations.h"
+#include "flash/frames.h"
 #include "mediaproject.h"
 
 #include <QtTest>
@@ -88,6 +89,16 @@ private slots:
             QCOMPARE(int(frames[2].address), c.third);
             QCOMPARE(image.bytes.size(), c.end);
         }
+    }
+
+    void stillPictureNamedGif()
+    {
+        MediaProject project;
+        const QString path = project.folder.filePath("0000_a.gif");
+        QVERIFY(plain(16, 16, 0xFFFF0000).save(path, "ICO"));
+        FrameReader reader(path);
+        QVERIFY(!reader.next().isEnd());
+        QVERIFY(reader.next().isEnd());
     }
 
     void otherControllers()
