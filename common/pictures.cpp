@@ -4,21 +4,40 @@
 #include "common/filecache.h"
 #include "common/files.h"
 
+#include <QBuffer>
 #include <QFile>
 #include <QImageReader>
 #include <QPainter>
 
+namespace {
+
+// A few kilobytes of a file can stand for gigabytes of pixels.
+bool isTooLarge(QSize size)
+{
+    return qint64(size.width()) * size.height() > 64 << 20;
+}
+
+} // namespace
+
 QImage decodeImage(const QByteArray &file, const QString &path)
 {
     QImage picture = readPlainBmp(file);
-    if (picture.isNull() && !picture.loadFromData(file))
+    if (!picture.isNull())
+        return picture;
+    QBuffer buffer;
+    buffer.setData(file);
+    QImageReader reader(&buffer);
+    if (isTooLarge(reader.size()))
+        return {};
+    picture = reader.read();
+    if (picture.isNull())
         loadBmpImage(path, picture);
     return picture;
 }
 
 QImage transparentImage(int width, int height)
 {
-    if (width <= 0 || height <= 0 || qint64(width) * height > 64 << 20)
+    if (width <= 0 || height <= 0 || isTooLarge({width, height}))
         return {};
     QImage image(width, height, QImage::Format_ARGB32_Premultiplied);
     image.fill(Qt::transparent);

@@ -3,7 +3,8 @@
 
 #include <QImage>
 
-QImage decodeImage(const QByteArray &file, const QString &path); // null when nothing can read it
+// Null when nothing can read it, and beyond 64 megapixels.
+QImage decodeImage(const QByteArray &file, const QString &path);
 
 // A name that differs only in case is found too. Both keep recently read pictures until their files change,
 // and may be called from any thread.

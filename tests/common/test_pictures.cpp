@@ -122,6 +122,13 @@ private slots:
         QVERIFY(readImageFile(folder.filePath("none.png")).isNull());
     }
 
+    void tooManyPixels()
+    {
+        QImage image(8193, 8193, QImage::Format_Mono);
+        image.fill(0);
+        QVERIFY(readImageFile(saved("huge.png", image)).isNull());
+    }
+
     void sizesAndTypes()
     {
         const QImage image = filled(7, 5, Qt::green);
