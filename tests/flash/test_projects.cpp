@@ -207,6 +207,7 @@ private:
 
 int main(int argc, char *argv[])
 {
+    qputenv("QT_QPA_PLATFORM", "offscreen");
     QGuiApplication app(argc, argv);
     QStringList folders = app.arguments().mid(1);
     if (folders.isEmpty())

@@ -341,6 +341,7 @@ private:
 
 int main(int argc, char **argv)
 {
+    qputenv("QT_QPA_PLATFORM", "offscreen");
     QGuiApplication application(argc, argv);
     QStringList paths = application.arguments().mid(1);
     const QDir all(SOURCE_DIR "/tests/widgets/cases");

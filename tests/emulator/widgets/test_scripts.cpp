@@ -1,5 +1,5 @@
-// Runs the device scripts of the folder "scripts", or those that the variable DEVICE_SCRIPTS names: they
-// describe a small project (scriptproject.h), use it and check what it does. A new one needs no new build.
+// Runs the device scripts given as arguments, or else those of the folder "scripts": they describe a small
+// project (scriptproject.h), use it and check what it does. A new one needs no new build.
 // Time passes only as a script says. Each one runs with the screen turned in all four ways; places are always
 // those that a user sees.
 //
@@ -22,6 +22,7 @@
 //   save name.image                          the image itself, for fuzz_emulator
 #include "script.h"
 
+#include <QApplication>
 #include <QDir>
 #include <QtTest>
 
@@ -29,20 +30,18 @@ class TestScripts : public QObject
 {
     Q_OBJECT
 
+public:
+    QStringList scripts;
+
 private slots:
     void runs_data()
     {
         QTest::addColumn<QString>("file");
         QTest::addColumn<int>("rotation");
-        const QString wanted =
-            qEnvironmentVariable("DEVICE_SCRIPTS", SOURCE_DIR "/tests/emulator/widgets/scripts");
-        const QFileInfo place(wanted);
-        const QDir folder(place.isDir() ? wanted : place.path());
-        for (const QString &name :
-             folder.entryList({place.isDir() ? "*.txt" : place.fileName()}, QDir::Files))
+        for (const QString &script : scripts)
             for (int rotation = 0; rotation < 4; ++rotation)
-                QTest::addRow("%s, %d degrees", qPrintable(name), 90 * rotation)
-                    << folder.filePath(name) << rotation;
+                QTest::addRow("%s, %d degrees", qPrintable(QFileInfo(script).fileName()), 90 * rotation)
+                    << script << rotation;
     }
 
     void runs()
@@ -54,5 +53,19 @@ private slots:
     }
 };
 
-QTEST_MAIN(TestScripts)
+int main(int argc, char *argv[])
+{
+    qputenv("QT_QPA_PLATFORM", "offscreen");
+    QApplication application(argc, argv);
+    TestScripts test;
+    QStringList options;
+    for (const QString &argument : application.arguments())
+        (argument.endsWith(".txt") ? test.scripts : options) += argument;
+    const QDir all(SOURCE_DIR "/tests/emulator/widgets/scripts");
+    if (test.scripts.isEmpty())
+        for (const QString &name : all.entryList({"*.txt"}, QDir::Files))
+            test.scripts += all.filePath(name);
+    return QTest::qExec(&test, options);
+}
+
 #include "test_scripts.moc"
