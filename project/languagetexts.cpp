@@ -3,6 +3,7 @@
 #include "common/files.h"
 #include "common/text.h"
 #include "project/datafile.h"
+#include "widgets/types.h"
 
 #include <QCoreApplication>
 #include <QDateTime>
@@ -36,7 +37,7 @@ std::optional<LanguageRows> readLanguageRows(const QString &path)
         return std::nullopt;
     LanguageRows rows;
     for (const QString &line : *lines)
-        if (line.startsWith(QLatin1String("label")) || line.startsWith(QLatin1String("textroll")))
+        if (typeOf(line)) // others are headings
             rows += parseLanguageRow(line);
     return rows;
 }
