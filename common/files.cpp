@@ -44,7 +44,8 @@ std::optional<QByteArray> readFile(const QString &path)
     if (!file.open(QIODevice::ReadOnly))
         return std::nullopt;
     QByteArray bytes = file.readAll();
-    if (file.error() != QFileDevice::NoError)
+    const bool isWhole = bytes.size() >= file.size(); // beyond 2 GB nothing is read, without an error
+    if (!isWhole || file.error() != QFileDevice::NoError)
         return std::nullopt;
     return bytes;
 }

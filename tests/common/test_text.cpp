@@ -109,6 +109,10 @@ private slots:
         QVERIFY(!readFile(folder.filePath("none")) && !writeFile(folder.filePath("no/such"), "x"));
         QCOMPARE(findFile(folder.filePath("B.TXT")), path);
 
+        QFile large(folder.filePath("large")); // takes no room on the disk
+        QVERIFY(large.open(QIODevice::WriteOnly) && large.resize(qint64(3) << 30));
+        QVERIFY(!readFile(large.fileName()) && large.remove());
+
         const QString link = folder.filePath("link.txt");
         QVERIFY(QFile::link(path, link) && writeFileSoon(link, "new"));
         QVERIFY(QFileInfo(link).isSymLink());
