@@ -57,6 +57,9 @@ private:
     {
         window->loadFlashImage(path);
         QTRY_VERIFY(log().startsWith("File size:"));
+        // An image that runs shows its first variable in the top bar, which must not come between later reads.
+        if (find<QPushButton>("pushButton_VarRead")->isEnabled())
+            QTRY_VERIFY(!find<QLineEdit>("lineEdit_VarAddr")->text().isEmpty());
     }
 
     void tap(int x, int y)
