@@ -36,24 +36,31 @@ private:
     int next = 0;
 };
 
-quint16 kindOf(const QString &item)
+// Click and rotation items begin alike: a variable and its range.
+template <class Item> void parseVariable(ItemValues &values, Item &item)
 {
-    return quint16(item[0].unicode() - u'0');
+    item.writeAddr = values.hex();
+    item.dataType = values.dataType();
+    item.minValue = values.number();
+    item.maxValue = values.number();
+}
+
+template <class Item> void compileVariable(const Item &item, int length, ByteWriter &record)
+{
+    record.u8(item.controlMode | enabledBits({item.reportToHost}) << 7).u8(length);
+    record.le16(item.writeAddr).u8(dataTypeToCode(item.dataType));
+    record.le32(quint32(item.maxValue)).le32(quint32(item.minValue));
 }
 
 void compile(const EncoderClickItem &item, ByteWriter &record)
 {
-    record.u8(item.controlMode | enabledBits({item.reportToHost}) << 7).u8(15);
-    record.le16(item.writeAddr).u8(dataTypeToCode(item.dataType));
-    record.le32(quint32(item.maxValue)).le32(quint32(item.minValue)).le16(item.adjStep);
-    record.u8(item.gradation == QLatin1String("+")).u8(enabledBits({item.loop}));
+    compileVariable(item, 15, record);
+    record.le16(item.adjStep).u8(item.gradation == QLatin1String("+")).u8(enabledBits({item.loop}));
 }
 
 void compile(const EncoderRotationItem &item, ByteWriter &record)
 {
-    record.u8(item.controlMode | enabledBits({item.reportToHost}) << 7).u8(18);
-    record.le16(item.writeAddr).u8(dataTypeToCode(item.dataType));
-    record.le32(quint32(item.maxValue)).le32(quint32(item.minValue));
+    compileVariable(item, 18, record);
     record.le16(item.adjStep1).le16(item.adjStep2).le16(item.adjStep3).u8(enabledBits({item.loop}));
 }
 
@@ -77,17 +84,14 @@ EncoderKind encoder_ItemKind(const QString &item)
 {
     if (item.toUtf8().size() <= 4 || item[0] < u'1' || item[0] > u'4')
         return EncoderKind::Empty;
-    return EncoderKind(kindOf(item));
+    return EncoderKind(item[0].unicode() - u'0');
 }
 
 EncoderClickItem encoder_ParseClickItem(const QString &text)
 {
     ItemValues values(text);
     EncoderClickItem item;
-    item.writeAddr = values.hex();
-    item.dataType = values.dataType();
-    item.minValue = values.number();
-    item.maxValue = values.number();
+    parseVariable(values, item);
     item.adjStep = quint16(values.number());
     item.gradation = values.text();
     item.loop = values.text();
@@ -99,10 +103,7 @@ EncoderRotationItem encoder_ParseRotationItem(const QString &text)
 {
     ItemValues values(text);
     EncoderRotationItem item;
-    item.writeAddr = values.hex();
-    item.dataType = values.dataType();
-    item.minValue = values.number();
-    item.maxValue = values.number();
+    parseVariable(values, item);
     item.adjStep1 = quint16(values.number());
     item.adjStep2 = quint16(values.number());
     item.adjStep3 = quint16(values.number());
