@@ -11,8 +11,10 @@
 #include <QSaveFile>
 #include <QStandardPaths>
 #include <algorithm>
+#include <cerrno>
 #include <cstdio>
 #include <fcntl.h>
+#include <unistd.h>
 
 namespace {
 
@@ -36,6 +38,11 @@ QString withoutLink(const QString &path)
     return target.isEmpty() ? path : target;
 }
 
+bool reachesDisk(int file)
+{
+    return ::fsync(file) == 0 || errno == EINVAL; // some file systems have nothing to wait for
+}
+
 } // namespace
 
 std::optional<QByteArray> readFile(const QString &path)
@@ -57,8 +64,9 @@ qint64 fileSizeOf(const QString &path)
 
 bool writeFile(const QString &path, const QByteArray &bytes)
 {
-    QSaveFile file(path);
-    return file.open(QIODevice::WriteOnly) && file.write(bytes) == bytes.size() && file.commit();
+    QSaveFile file(path); // its commit() takes no notice of a last write or a sync that fails
+    return file.open(QIODevice::WriteOnly) && file.write(bytes) == bytes.size() && file.flush() &&
+           reachesDisk(file.handle()) && file.commit();
 }
 
 SoonFile::SoonFile(const QString &path)
@@ -157,9 +165,10 @@ QStringList listImgBins(const QString &folder)
 QStringList listFilesBelow(const QString &folder, const QStringList &patterns)
 {
     QStringList found;
-    QDirIterator walk(folder, patterns, QDir::Files | QDir::NoSymLinks, QDirIterator::Subdirectories);
+    const QDir top(QDir(folder).absolutePath()); // paths relative to a relative one would hold it twice
+    QDirIterator walk(top.path(), patterns, QDir::Files | QDir::NoSymLinks, QDirIterator::Subdirectories);
     while (walk.hasNext())
-        found += QDir(folder).relativeFilePath(walk.next());
+        found += top.relativeFilePath(walk.next());
     sortNaturally(found);
     return found;
 }

@@ -5,6 +5,7 @@
 #include "common/geometry.h"
 #include "common/names.h"
 #include "common/text.h"
+#include "tests/common/fulldisk.h"
 
 #include <QTemporaryDir>
 #include <QtTest>
@@ -123,12 +124,19 @@ private slots:
         QVERIFY(file.write("less") == 4 && file.commit());
         QCOMPARE(*readFile(path), QByteArray("less"));
         QVERIFY(!writeFileSoon(folder.filePath("no/such"), "x"));
+        {
+            const FullDisk full;
+            QVERIFY(!writeFile(path, "new") && !writeFileSoon(path, "new"));
+        }
+        QCOMPARE(*readFile(path), QByteArray("less"));
         QCOMPARE(QDir(folder.path()).entryList(QDir::Files).size(), 2); // nothing left behind
 
         QDir(folder.path()).mkdir("sub");
         for (const char *name : {"02_Font.bin", "01_font.bin", "sub/03_Font.ttf", "00_Font.ttf"})
             QVERIFY(writeFile(folder.filePath(name), "x"));
         QCOMPARE(listFontFiles(folder.path() + "/"), QStringList({"00_Font.ttf", "02_Font.bin"}));
+        QCOMPARE(listFilesBelow(QDir().relativeFilePath(folder.path()), {"*.ttf"}),
+                 QStringList({"00_Font.ttf", "sub/03_Font.ttf"}));
     }
 };
 
