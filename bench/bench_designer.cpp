@@ -1,7 +1,7 @@
 // uses: designer
 // What the user waits for on a page with 500 widgets, as shares of the 16 ms that one frame lasts.
 #include "canvas/canvas.h"
-#include "common/theme.h"
+#include "look/theme.h"
 #include "designer/pagetable.h"
 #include "designer/widgettable.h"
 #include "paratable/paratable.h"

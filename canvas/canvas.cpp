@@ -1,6 +1,6 @@
 #include "canvas/canvas.h"
 
-#include "common/messages.h"
+#include "look/messages.h"
 #include "page/clone.h"
 
 #include <QEvent>

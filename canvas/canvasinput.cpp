@@ -1,7 +1,7 @@
 // What the mouse and the arrow keys do on the canvas.
 #include "canvas/canvas.h"
 
-#include "common/messages.h"
+#include "look/messages.h"
 #include "page/band.h"
 #include "page/spacing.h"
 

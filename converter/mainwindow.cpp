@@ -1,6 +1,6 @@
 #include "converter/mainwindow.h"
 
-#include "common/messages.h"
+#include "look/messages.h"
 #include "converter/conversion.h"
 #include "converter/ui_mainwindow.h"
 

@@ -1,9 +1,9 @@
 #include "debugger/commandtable.h"
 
 #include "common/hexlists.h"
-#include "common/messages.h"
-#include "common/tablelook.h"
-#include "common/valueeditor.h"
+#include "look/messages.h"
+#include "look/tablelook.h"
+#include "look/directeditor.h"
 #include "format/commandframe.h"
 
 #include <QApplication>

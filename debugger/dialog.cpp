@@ -1,9 +1,9 @@
 #include "debugger/dialog.h"
 
 #include "common/files.h"
-#include "common/messages.h"
-#include "common/savedialog.h"
-#include "common/tablelook.h"
+#include "look/messages.h"
+#include "look/savedialog.h"
+#include "look/tablelook.h"
 #include "common/text.h"
 #include "debugger/commandfile.h"
 #include "debugger/ui_dialog.h"

@@ -1,7 +1,7 @@
 #include "debugger/transportpanel.h"
 
 #include "common/files.h"
-#include "common/messages.h"
+#include "look/messages.h"
 #include "common/text.h"
 #include "debugger/hidtransport.h"
 #include "debugger/serialtransport.h"

@@ -4,6 +4,10 @@
 <context>
     <name>MainWindow</name>
     <message>
+        <source>%1 cannot be started: it is missing in %2</source>
+        <translation>无法启动 %1：在 %2 中找不到它</translation>
+    </message>
+    <message>
         <source>Recent projects</source>
         <translation>最近的工程</translation>
     </message>

@@ -1,4 +1,4 @@
-#include "common/theme.h"
+#include "look/theme.h"
 #include "designer/mainwindow.h"
 
 int main(int argc, char *argv[])

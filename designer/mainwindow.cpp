@@ -1,8 +1,8 @@
 #include "designer/mainwindow.h"
 
 #include "common/files.h"
-#include "common/messages.h"
-#include "common/programs.h"
+#include "look/messages.h"
+#include "designer/programs.h"
 #include "common/text.h"
 #include "designer/builder.h"
 #include "designer/projectdialogs.h"

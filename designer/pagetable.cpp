@@ -1,7 +1,7 @@
 #include "designer/pagetable.h"
 
-#include "common/messages.h"
-#include "common/tablelook.h"
+#include "look/messages.h"
+#include "look/tablelook.h"
 #include "common/text.h"
 
 #include <QAction>

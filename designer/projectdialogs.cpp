@@ -1,6 +1,6 @@
 #include "designer/projectdialogs.h"
 
-#include "common/messages.h"
+#include "look/messages.h"
 #include "designer/session.h"
 #include "dialogs/constanttextedit.h"
 #include "dialogs/dialogmaterialaddr.h"

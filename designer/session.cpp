@@ -1,7 +1,7 @@
 #include "designer/session.h"
 
 #include "common/files.h"
-#include "common/messages.h"
+#include "look/messages.h"
 #include "dialogs/dialogprojectsetting.h"
 
 #include <QDateTime>

@@ -1,6 +1,6 @@
 #include "designer/widgettable.h"
 
-#include "common/tablelook.h"
+#include "look/tablelook.h"
 #include "designer/widgeticon.h"
 #include "project/pageinfo.h"
 

@@ -1,6 +1,6 @@
 #include "dialogs/datadialog.h"
 
-#include "common/messages.h"
+#include "look/messages.h"
 #include "dialogs/datatable.h"
 
 #include <QBoxLayout>

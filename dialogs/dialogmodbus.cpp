@@ -1,6 +1,6 @@
 #include "dialogs/dialogmodbus.h"
 
-#include "common/messages.h"
+#include "look/messages.h"
 #include "common/text.h"
 #include "dialogs/datatable.h"
 #include "paratable/choices.h"

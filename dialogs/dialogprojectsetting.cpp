@@ -1,6 +1,6 @@
 #include "dialogs/dialogprojectsetting.h"
 
-#include "common/messages.h"
+#include "look/messages.h"
 #include "dialogs/ui_dialogprojectsetting.h"
 
 #include <QCloseEvent>

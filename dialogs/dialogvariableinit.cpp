@@ -2,7 +2,7 @@
 
 #include "common/hexlists.h"
 #include "common/text.h"
-#include "common/valueeditor.h"
+#include "look/directeditor.h"
 #include "dialogs/datatable.h"
 
 #include <QBoxLayout>

@@ -1,6 +1,6 @@
 // Makes the example project: a room thermostat. Draws its pictures, icons and fonts and lays out its pages.
 #include "common/files.h"
-#include "common/fontbin.h"
+#include "fonts/fontbin.h"
 #include "common/text.h"
 #include "page/openpage.h"
 #include "tools/fontgen/fontplan.h"

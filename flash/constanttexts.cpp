@@ -1,5 +1,5 @@
 #include "format/constanttexts.h"
-#include "common/fonts.h"
+#include "fonts/fonts.h"
 #include "flash/texts.h"
 #include "project/datafile.h"
 

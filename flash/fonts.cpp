@@ -1,7 +1,7 @@
 #include "flash/fonts.h"
 
 #include "common/files.h"
-#include "common/fonts.h"
+#include "fonts/fonts.h"
 #include "flash/filetable.h"
 #include "flash/numbered.h"
 

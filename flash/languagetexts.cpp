@@ -1,5 +1,5 @@
 #include "project/languagetexts.h"
-#include "common/fontbin.h"
+#include "fonts/fontbin.h"
 #include "common/text.h"
 #include "flash/texts.h"
 #include "format/devicetext.h"

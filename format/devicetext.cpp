@@ -1,7 +1,7 @@
 #include "format/devicetext.h"
 
 #include "common/codepages.h"
-#include "common/fontbin.h"
+#include "fonts/fontbin.h"
 
 namespace {
 

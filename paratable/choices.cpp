@@ -1,6 +1,6 @@
 #include "paratable/choices.h"
 
-#include "common/fonts.h"
+#include "fonts/fonts.h"
 #include "common/text.h"
 #include "format/constanttexts.h"
 #include "paratable/rowtable.h"

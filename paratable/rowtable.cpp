@@ -1,7 +1,7 @@
 #include "paratable/rowtable.h"
 
-#include "common/messages.h"
-#include "common/tablelook.h"
+#include "look/messages.h"
+#include "look/tablelook.h"
 #include "common/text.h"
 #include "paratable/choices.h"
 #include "paratable/pickers.h"

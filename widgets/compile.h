@@ -1,7 +1,7 @@
 // What a build hands to the widgets' compilers, and the writer they make their records with.
 #pragma once
 
-#include "common/fonts.h"
+#include "fonts/fonts.h"
 #include "format/bytes.h"
 #include "widgets/projectfacts.h"
 

@@ -1,6 +1,6 @@
 #include "widgets/keyboard.h"
 
-#include "common/fonts.h"
+#include "fonts/fonts.h"
 #include "common/text.h"
 
 void keyboard_FitFont(const ProjectFacts &project, const QString &font, quint8 &width, quint8 &height)

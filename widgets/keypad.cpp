@@ -1,5 +1,5 @@
 // The number keypad that pops up over the page when its area is touched.
-#include "common/fonts.h"
+#include "fonts/fonts.h"
 #include "common/names.h"
 #include "common/text.h"
 #include "widgets/host.h"

@@ -1,6 +1,6 @@
 // A text in one of the project's fonts: a variable that the host may write, or one of the constant texts.
 #include "common/filecache.h"
-#include "common/fonts.h"
+#include "fonts/fonts.h"
 #include "common/names.h"
 #include "common/pictures.h"
 #include "common/text.h"

@@ -1,5 +1,5 @@
 // A variable shown as a decimal number in one of the project's fonts.
-#include "common/fonts.h"
+#include "fonts/fonts.h"
 #include "common/names.h"
 #include "common/pictures.h"
 #include "common/text.h"

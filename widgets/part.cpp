@@ -1,6 +1,6 @@
 #include "widgets/part.h"
 
-#include "common/fonts.h"
+#include "fonts/fonts.h"
 #include "common/names.h"
 #include "common/text.h"
 #include "widgets/projectfacts.h"

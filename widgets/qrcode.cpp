@@ -1,6 +1,6 @@
 // The text of a variable as a QR code.
 #include "common/qrcode.h"
-#include "common/fontbin.h"
+#include "fonts/fontbin.h"
 #include "common/text.h"
 #include "format/devicetext.h"
 #include "widgets/types.h"

@@ -1,6 +1,6 @@
 #include "widgets/ring.h"
 
-#include "common/fonts.h"
+#include "fonts/fonts.h"
 #include "common/pictures.h"
 #include "common/ring.h"
 #include "widgets/digitstrip.h"

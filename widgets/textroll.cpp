@@ -1,5 +1,5 @@
 // A line of text that scrolls through its rectangle.
-#include "common/fonts.h"
+#include "fonts/fonts.h"
 #include "common/names.h"
 #include "common/pictures.h"
 #include "format/devicetext.h"

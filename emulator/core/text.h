@@ -1,7 +1,7 @@
 // Texts in the fonts that the image holds.
 #pragma once
 
-#include "common/fonts.h"
+#include "fonts/fonts.h"
 #include "emulator/core/canvas.h"
 
 struct TextStyle

@@ -1,6 +1,6 @@
 #include "emulator/shell/dialogreg.h"
 
-#include "common/tablelook.h"
+#include "look/tablelook.h"
 #include "common/text.h"
 #include "emulator/shell/frametext.h"
 #include "emulator/shell/ui_dialogreg.h"

@@ -1,7 +1,7 @@
 #include "emulator/shell/mainwindow.h"
 
 #include "common/files.h"
-#include "common/messages.h"
+#include "look/messages.h"
 #include "common/text.h"
 #include "emulator/shell/dialogreg.h"
 #include "emulator/shell/dialogsettinginformation.h"

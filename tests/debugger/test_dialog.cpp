@@ -1,5 +1,5 @@
 #include "common/files.h"
-#include "common/theme.h"
+#include "look/theme.h"
 #include "debugger/commandtable.h"
 #include "debugger/dialog.h"
 #include "debugger/transportpanel.h"

@@ -1,6 +1,6 @@
 #include "canvas/canvas.h"
 #include "common/files.h"
-#include "common/theme.h"
+#include "look/theme.h"
 #include "designer/mainwindow.h"
 #include "designer/pagetable.h"
 #include "designer/widgettable.h"

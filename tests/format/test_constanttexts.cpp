@@ -1,5 +1,5 @@
 #include "common/files.h"
-#include "common/fontbin.h"
+#include "fonts/fontbin.h"
 #include "format/constanttexts.h"
 #include "format/devicetext.h"
 

@@ -1,6 +1,6 @@
 // The window's conversions: each asks for a file, plans the font, draws it and writes it whole.
 #include "common/files.h"
-#include "common/messages.h"
+#include "look/messages.h"
 #include "common/text.h"
 #include "tools/fontgen/mainwindow.h"
 #include "tools/fontgen/ui_mainwindow.h"

@@ -2,7 +2,7 @@
 // them.
 #pragma once
 
-#include "common/fontbin.h"
+#include "fonts/fontbin.h"
 #include "tools/fontgen/glyphs.h"
 
 #include <functional>

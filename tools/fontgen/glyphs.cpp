@@ -1,6 +1,6 @@
 #include "tools/fontgen/glyphs.h"
 
-#include "common/fonts.h"
+#include "fonts/fonts.h"
 
 #include <algorithm>
 

@@ -1,8 +1,8 @@
 #include "tools/fontgen/mainwindow.h"
 
 #include "common/files.h"
-#include "common/messages.h"
-#include "common/savedialog.h"
+#include "look/messages.h"
+#include "look/savedialog.h"
 #include "common/text.h"
 #include "tools/fontgen/patterns.h"
 #include "tools/fontgen/ui_mainwindow.h"

@@ -1,6 +1,6 @@
 #include "tools/jpeg/mainwindow.h"
 
-#include "common/messages.h"
+#include "look/messages.h"
 #include "tools/jpeg/recompress.h"
 #include "tools/jpeg/ui_mainwindow.h"
 

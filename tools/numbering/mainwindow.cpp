@@ -2,7 +2,7 @@
 
 #include "common/bmp.h"
 #include "common/files.h"
-#include "common/messages.h"
+#include "look/messages.h"
 #include "common/text.h"
 #include "tools/numbering/numbering.h"
 #include "tools/numbering/ui_mainwindow.h"

@@ -1,8 +1,8 @@
 #include "tools/wav/mainwindow.h"
 
 #include "common/files.h"
-#include "common/messages.h"
-#include "common/savedialog.h"
+#include "look/messages.h"
+#include "look/savedialog.h"
 #include "common/text.h"
 #include "tools/wav/ui_mainwindow.h"
 

@@ -1,5 +1,5 @@
 #include "common/files.h"
-#include "common/theme.h"
+#include "look/theme.h"
 #include "emulator/shell/mainwindow.h"
 #include "emulator/shell/mytabwidget.h"
 #include "emulator/shell/panelview.h"

@@ -1,4 +1,4 @@
-#include "common/fontbin.h"
+#include "fonts/fontbin.h"
 #include "tools/fontgen/fontplan.h"
 #include "tools/fontgen/patterns.h"
 

@@ -1,6 +1,6 @@
 #include "common/codepages.h"
-#include "common/fonts.h"
 #include "common/pictures.h"
+#include "fonts/fonts.h"
 
 #include <QPainter>
 #include <climits>

@@ -2,7 +2,7 @@
 // ARGB32 premultiplied on a transparent background. A file that cannot be used draws nothing.
 #pragma once
 
-#include "common/fontbin.h"
+#include "fonts/fontbin.h"
 
 #include <QFont>
 #include <memory>

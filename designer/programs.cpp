@@ -1,4 +1,4 @@
-#include "common/programs.h"
+#include "designer/programs.h"
 
 #include <QCoreApplication>
 #include <QDir>

@@ -1,6 +1,7 @@
 #include "common/files.h"
-#include "common/fonts.h"
+#include "fonts/fonts.h"
 
+#include <QFontInfo>
 #include <QTemporaryDir>
 #include <QtTest>
 #include <cstring>

@@ -1,4 +1,4 @@
-#include "common/fonts.h"
+#include "fonts/fonts.h"
 
 #include "common/filecache.h"
 #include "common/files.h"

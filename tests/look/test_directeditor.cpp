@@ -1,11 +1,11 @@
-#include "common/valueeditor.h"
+#include "look/directeditor.h"
 
 #include <QComboBox>
 #include <QLineEdit>
 #include <QPushButton>
 #include <QtTest>
 
-class TestValueEditor : public QObject
+class TestDirectEditor : public QObject
 {
     Q_OBJECT
 
@@ -69,5 +69,5 @@ private slots:
     }
 };
 
-QTEST_MAIN(TestValueEditor)
-#include "test_valueeditor.moc"
+QTEST_MAIN(TestDirectEditor)
+#include "test_directeditor.moc"

@@ -1,4 +1,4 @@
-#include "common/tablelook.h"
+#include "look/tablelook.h"
 
 #include <QHeaderView>
 #include <QTableView>

@@ -39,10 +39,6 @@
 <context>
     <name>MainWindow</name>
     <message>
-        <source>%1 cannot be started: it is missing in %2</source>
-        <translation>无法启动 %1：在 %2 中找不到它</translation>
-    </message>
-    <message>
         <source>Ok</source>
         <translation>确定</translation>
     </message>

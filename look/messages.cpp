@@ -1,4 +1,4 @@
-#include "common/messages.h"
+#include "look/messages.h"
 
 #include <QCoreApplication>
 #include <QPushButton>

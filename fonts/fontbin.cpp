@@ -1,4 +1,4 @@
-#include "common/fontbin.h"
+#include "fonts/fontbin.h"
 
 #include "common/codepages.h"
 

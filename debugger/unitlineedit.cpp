@@ -1,4 +1,4 @@
-#include "common/unitlineedit.h"
+#include "debugger/unitlineedit.h"
 
 #include <QHBoxLayout>
 #include <QLabel>

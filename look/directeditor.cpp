@@ -1,7 +1,7 @@
-#include "common/valueeditor.h"
+#include "look/directeditor.h"
 
 #include "common/hexlists.h"
-#include "common/ui_valueeditor.h"
+#include "look/ui_directeditor.h"
 
 #include <QRegularExpressionValidator>
 #include <QSignalBlocker>

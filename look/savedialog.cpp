@@ -1,4 +1,4 @@
-#include "common/savedialog.h"
+#include "look/savedialog.h"
 
 #include <QFileDialog>
 
