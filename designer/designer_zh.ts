@@ -188,10 +188,6 @@
         <translation>关于</translation>
     </message>
     <message>
-        <source>  %1 is already running</source>
-        <translation>  %1 已在运行</translation>
-    </message>
-    <message>
         <source>Warning</source>
         <translation>警告</translation>
     </message>

@@ -1,6 +1,7 @@
 #include "designer/mainwindow.h"
 
 #include "common/files.h"
+#include "look/front.h"
 #include "look/messages.h"
 #include "designer/programs.h"
 #include "common/text.h"
@@ -193,7 +194,7 @@ void MainWindow::connectPrograms()
 void MainWindow::startOther(const QString &program)
 {
     if (isProgramRunning(program))
-        statusLabel->setText(tr("  %1 is already running").arg(program));
+        callToFront(program);
     else if (const QString error = startProgram(program); !error.isEmpty())
         showInfoBox(error, tr("Warning"), this);
 }

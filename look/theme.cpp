@@ -1,5 +1,7 @@
 #include "look/theme.h"
 
+#include "look/front.h"
+
 #include <QFont>
 #include <QIcon>
 #include <QPalette>
@@ -85,6 +87,7 @@ Application::Application(int &argc, char **argv, const QString &program)
 {
     applyTheme(*this);
     setWindowIcon(QIcon(QStringLiteral(":/icons/%1.svg").arg(program.toLower())));
+    comeWhenCalled(program);
 }
 
 void applyTheme(QApplication &application)
