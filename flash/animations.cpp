@@ -1,8 +1,8 @@
 #include "flash/animations.h"
 
 #include "common/files.h"
+#include "common/inorder.h"
 #include "flash/frames.h"
-#include "flash/inorder.h"
 #include "flash/numbered.h"
 #include "flash/picturetable.h"
 #include "format/layout.h"

@@ -1,7 +1,7 @@
 #include "flash/filetable.h"
 
 #include "common/files.h"
-#include "flash/inorder.h"
+#include "common/inorder.h"
 #include "format/layout.h"
 
 QVector<BlockTableEntry> packFiles(FlashBuild &build, const QStringList &paths,

@@ -1,8 +1,8 @@
 #include "flash/icons.h"
 
 #include "common/files.h"
+#include "common/inorder.h"
 #include "flash/encode.h"
-#include "flash/inorder.h"
 #include "flash/numbered.h"
 #include "flash/picturetable.h"
 #include "format/layout.h"

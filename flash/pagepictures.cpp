@@ -1,8 +1,8 @@
 #include "flash/pagepictures.h"
 
 #include "common/colours.h"
+#include "common/inorder.h"
 #include "flash/encode.h"
-#include "flash/inorder.h"
 #include "flash/picturetable.h"
 #include "format/layout.h"
 

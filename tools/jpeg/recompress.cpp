@@ -1,15 +1,15 @@
 #include "tools/jpeg/recompress.h"
 
 #include "common/files.h"
+#include "common/inorder.h"
 #include "format/bytes.h"
 
 #include <QBuffer>
 #include <QDir>
 #include <QImageReader>
-#include <QSemaphore>
 #include <QSet>
-#include <QThreadPool>
-#include <QVector>
+#include <QThread>
+#include <algorithm>
 
 namespace {
 
@@ -47,6 +47,24 @@ bool recompressFile(const Recompression &file, int quality)
            writeFile(file.target, to.data());
 }
 
+// How far a file's name is from the one it will get: "a.jpg" 0, "a.jpeg" 1, "a.2020.jpg" 2.
+int renamingOf(const QString &file)
+{
+    const QFileInfo info(file);
+    return (info.fileName() != info.baseName() + ".jpg") + (info.completeBaseName() != info.baseName());
+}
+
+// A file that already has the name keeps it, wherever it stands in the list.
+std::vector<Recompression *> leastRenamedFirst(QList<Recompression> &plan)
+{
+    std::vector<Recompression *> files;
+    for (Recompression &file : plan)
+        files.push_back(&file);
+    std::stable_sort(files.begin(), files.end(),
+                     [](auto *a, auto *b) { return renamingOf(a->source) < renamingOf(b->source); });
+    return files;
+}
+
 } // namespace
 
 QStringList listJpegFilesBelow(const QString &folder)
@@ -74,38 +92,39 @@ QList<Recompression> planRecompression(const QStringList &sources, const QString
         taken += QFileInfo(source).canonicalFilePath();
 
     QList<Recompression> plan;
-    for (const QString &source : sources) {
-        const QString name = QDir(target).filePath(QFileInfo(source).baseName());
-        QString path = name + ".jpg";
-        const bool isItself = path == QFileInfo(source).canonicalFilePath();
-        for (int number = 1; taken.contains(path) && !isItself; ++number)
-            path = QString("%1-%2.jpg").arg(name).arg(number);
+    for (const QString &source : sources)
+        plan += {source, {}};
+    const auto nameOf = [&](const Recompression &file) {
+        return QDir(target).filePath(QFileInfo(file.source).baseName());
+    };
+    const auto give = [&](Recompression &file, const QString &path) {
+        file.target = path;
         taken += path;
-        plan += {source, path};
+    };
+    for (Recompression *file : leastRenamedFirst(plan)) {
+        const QString path = nameOf(*file) + ".jpg";
+        if (!taken.contains(path) || path == QFileInfo(file->source).canonicalFilePath())
+            give(*file, path);
     }
+    for (Recompression &file : plan)
+        for (int number = 1; file.target.isEmpty(); ++number) {
+            const QString path = QString("%1-%2.jpg").arg(nameOf(file)).arg(number);
+            if (!taken.contains(path))
+                give(file, path);
+        }
     return plan;
 }
 
 QStringList recompress(const QList<Recompression> &plan, int quality,
                        const std::function<void(int done)> &progress)
 {
-    QVector<char> succeeded(plan.size());
-    char *results = succeeded.data();
-    QSemaphore finished;
-    QThreadPool pool;
-    for (int i = 0; i < plan.size(); ++i)
-        pool.start([&, i] {
-            results[i] = recompressFile(plan[i], quality);
-            finished.release();
-        });
-    for (int done = 1; done <= plan.size(); ++done) {
-        finished.acquire();
-        progress(done);
-    }
-
     QStringList failed;
-    for (int i = 0; i < plan.size(); ++i)
-        if (!succeeded[i])
-            failed += plan[i].source;
+    makeInOrder(
+        plan.size(), QThread::idealThreadCount(), [&](int i) { return recompressFile(plan[i], quality); },
+        [&](int i, bool succeeded) {
+            if (!succeeded)
+                failed += plan[i].source;
+            progress(i + 1);
+        });
     return failed;
 }

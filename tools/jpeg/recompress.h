@@ -13,8 +13,9 @@ QStringList listJpegFilesBelow(const QString &folder); // paths
 
 bool holdsOneOf(const QString &folder, const QStringList &files);
 
-// Every file gets a ".jpg" of its own directly in the folder. A name that is taken by another source or by
-// another file of this run gets a number: "a-1.jpg".
+// Every file gets a ".jpg" of its own directly in the folder, named as far as the first dot. A file that has
+// such a name already keeps it; a name that is taken by another source or by another file of this run gets a
+// number: "a-1.jpg".
 QList<Recompression> planRecompression(const QStringList &sources, const QString &folder);
 
 // Writes the pictures at a quality of 0 to 100, -1 for the usual one, on all cores. Returns the sources that

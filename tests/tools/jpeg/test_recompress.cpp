@@ -49,6 +49,16 @@ private slots:
         QVERIFY(!holdsOneOf(photos.at("out"), sources));
     }
 
+    void aFileThatHasTheNameKeepsIt()
+    {
+        const Photos photos(
+            {"photo.2020.jpg", "photo.jpeg", "photo.jpg", "sub/photo-1.jpg", "sub/photo.jpg"});
+        const QStringList sources = listJpegFilesBelow(photos.path());
+        QCOMPARE(QFileInfo(sources.first()).fileName(), QString("photo.2020.jpg"));
+        QCOMPARE(targets(sources, photos.at("out")),
+                 QStringList({"photo-2.jpg", "photo-3.jpg", "photo.jpg", "photo-1.jpg", "photo-4.jpg"}));
+    }
+
     void writing()
     {
         const Photos photos({"a.jpg", "sub/a.jpg", "cut.jpg"});
