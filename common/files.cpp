@@ -98,6 +98,19 @@ bool writeFileSoon(const QString &path, const QByteArray &bytes)
     return file.open() && file.write(bytes) == bytes.size() && file.commit();
 }
 
+bool copyFile(const QString &from, const QString &to)
+{
+    constexpr qint64 partSize = 1 << 20;
+    QFile source(from);
+    SoonFile copy(to);
+    if (!source.open(QIODevice::ReadOnly) || !copy.open())
+        return false;
+    for (QByteArray part = source.read(partSize); !part.isEmpty(); part = source.read(partSize))
+        if (copy.write(part) != part.size())
+            return false;
+    return source.error() == QFileDevice::NoError && copy.commit();
+}
+
 QStringList textLines(const QByteArray &bytes)
 {
     QString text = decodeText(bytes);

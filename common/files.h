@@ -15,6 +15,9 @@ bool writeFile(const QString &path, const QByteArray &bytes);
 // that can be made again. It outlives the program's end at any moment; only a power failure can lose it.
 bool writeFileSoon(const QString &path, const QByteArray &bytes);
 
+// Replaces `to`, which gets the permissions of any new file.
+bool copyFile(const QString &from, const QString &to);
+
 class SoonFile : public QTemporaryFile // for writing in pieces; nothing is there before `commit`
 {
 public:

@@ -80,20 +80,14 @@ NewProject readOldProject(const QString &projectFile, const QString &settingsFil
     return project;
 }
 
-bool copyFile(const QString &from, const QString &to)
-{
-    return QDir().mkpath(folderOfPath(to)) && QFile::copy(from, to) &&
-           QFile::setPermissions(to, QFile::permissions(to) | QFile::WriteOwner);
-}
-
 // An error text for the user, as from all functions below.
 QString copyFolder(const QString &from, const QString &to)
 {
     QDirIterator files(from, QDir::Files, QDirIterator::Subdirectories | QDirIterator::FollowSymlinks);
     while (files.hasNext()) {
-        const QString file = files.next();
-        if (!copyFile(file, to + file.mid(from.size())))
-            return saveError(to + file.mid(from.size()));
+        const QString file = files.next(), copy = to + file.mid(from.size());
+        if (!QDir().mkpath(folderOfPath(copy)) || !copyFile(file, copy))
+            return saveError(copy);
     }
     return QString();
 }

@@ -25,7 +25,7 @@ QString clipboardTexts()
 bool keepLanguageTexts(const QString &path)
 {
     QFile::remove(clipboardTexts());
-    return !QFile::exists(path) || QFile::copy(path, clipboardTexts());
+    return !QFile::exists(path) || copyFile(path, clipboardTexts());
 }
 
 using LanguageCopies = QVector<QPair<QString, QString>>;

@@ -127,5 +127,5 @@ QString bringIntoProject(const QString &path, const Editor &editor, const Projec
         if (fileNumberOf(present) == fileNumberOf(name))
             return RowTable::tr("%1 is not in the project, where %2 has its number").arg(name, present);
     const QString copy = folder.filePath(name);
-    return folder.mkpath(".") && QFile::copy(path, copy) ? QString() : saveError(copy);
+    return folder.mkpath(".") && copyFile(path, copy) ? QString() : saveError(copy);
 }

@@ -124,12 +124,21 @@ private slots:
         QVERIFY(file.write("less") == 4 && file.commit());
         QCOMPARE(*readFile(path), QByteArray("less"));
         QVERIFY(!writeFileSoon(folder.filePath("no/such"), "x"));
+        QVERIFY(!copyFile(folder.filePath("none"), path) && !copyFile(folder.path(), path));
         {
             const FullDisk full;
-            QVERIFY(!writeFile(path, "new") && !writeFileSoon(path, "new"));
+            QVERIFY(!writeFile(path, "new") && !writeFileSoon(path, "new") && !copyFile(link, path));
         }
         QCOMPARE(*readFile(path), QByteArray("less"));
         QCOMPARE(QDir(folder.path()).entryList(QDir::Files).size(), 2); // nothing left behind
+
+        const QByteArray parts = QByteArray((1 << 20) + 1, 'x'); // more than is copied at once
+        QVERIFY(writeFile(path, parts) && copyFile(path, folder.filePath("copy")));
+        QCOMPARE(*readFile(folder.filePath("copy")), parts);
+        {
+            const FullDisk almost(1 << 20);
+            QVERIFY(!copyFile(path, folder.filePath("cut")) && !QFile::exists(folder.filePath("cut")));
+        }
 
         QDir(folder.path()).mkdir("sub");
         for (const char *name : {"02_Font.bin", "01_font.bin", "sub/03_Font.ttf", "00_Font.ttf"})
