@@ -130,7 +130,8 @@ void Device::openRequested()
     if (!request)
         return;
     panel.forget();
-    holder = nullptr;
+    if (Widget *held = std::exchange(holder, nullptr))
+        held->cancel();
     pages.open(*request);
 }
 

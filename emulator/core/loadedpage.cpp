@@ -22,6 +22,10 @@ public:
         const WidgetKind *kind = kindOf(list, record.code);
         if (!kind || (isPreview && (kind->traits & WidgetKind::IsLive || record.onStrip())))
             return nullptr;
+        if (kind->traits & WidgetKind::IsEncoder && std::exchange(hasEncoder, true)) {
+            board.output.log += QStringLiteral("Page %1: only the first encoder works").arg(page);
+            return nullptr;
+        }
         std::unique_ptr<Widget> widget = kind->make(board, record);
         if (kind->traits & WidgetKind::IsContainer)
             holdWidgets(*widget, linkOf(record));
@@ -71,6 +75,7 @@ private:
     const bool isPreview;
     const QVector<Record> contained;
     mutable QSet<int> told; // kinds that are not known
+    mutable bool hasEncoder = false;
 };
 
 } // namespace

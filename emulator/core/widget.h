@@ -45,7 +45,7 @@ public:
 
     virtual void watch(const Touch &) {} // all touches, whoever keeps them
     virtual bool wants(const Touch &) const { return false; }
-    virtual bool letsGo() const { return true; }
+    virtual bool letsGo() const { return true; }       // widgets that follow the finger do not
     virtual bool coversPanel() const { return false; } // while it keeps the touch, nothing else is drawn
 
     // The host presses a widget by sending its trigger value; -1 when it cannot.
@@ -102,6 +102,7 @@ struct WidgetKind
     enum Trait {
         IsContainer = 1, // its record ends with the link to the widgets it holds
         IsLive = 2,      // does something as soon as it is there: left out of previews
+        IsEncoder = 4,   // a page has one: its first
     };
 
     List list;

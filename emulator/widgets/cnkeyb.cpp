@@ -11,11 +11,12 @@ struct Fields : TextPlace
 {
     quint8 pinyinFontId = 0, pinyinWidth = 0, pinyinHeight = 0, cursorEnable = 0;
     quint32 fontColor = 0, cursorColor = 0;
-    quint16 entryBoxX = 0, entryBoxY = 0;
+    Place entryBox;
     quint32 hintColor = 0;
-    quint16 pinyinHintX = 0, pinyinHintY = 0, hanziHintX = 0, hanziHintY = 0;
+    Place pinyinHint, hanziHint;
     quint8 textSpacing = 0;
-    quint16 keyboardPage = 0, keyboardX = 0, keyboardY = 0;
+    quint16 keyboardPage = 0;
+    Place keyboard;
 
     void layout(auto &&field)
     {
@@ -24,20 +25,18 @@ struct Fields : TextPlace
             field(*byte);
         field(fontColor, 3);
         field(cursorColor, 3);
-        field(entryBoxX);
-        field(entryBoxY);
+        entryBox.layout(field);
         field(hintColor, 3);
-        for (quint16 *word : {&pinyinHintX, &pinyinHintY, &hanziHintX, &hanziHintY})
-            field(*word);
+        pinyinHint.layout(field);
+        hanziHint.layout(field);
         field(textSpacing);
-        for (quint16 *word : {&keyboardPage, &keyboardX, &keyboardY})
-            field(*word);
+        field(keyboardPage);
+        keyboard.layout(field);
     }
 
     TextEntry entry() const
     {
-        return {DeviceFont::Gbk, {entryBoxX, entryBoxY}, 0, fontId, fontColor,
-                cursorColor,     cursorEnable == 1};
+        return {DeviceFont::Gbk, entryBox, 0, fontId, fontColor, cursorColor, cursorEnable == 1};
     }
 };
 
@@ -133,7 +132,7 @@ private:
     QRect cell(int index) const
     {
         const int rotation = board.image.rotation(), width = f.pinyinWidth + f.textSpacing;
-        QRect cell = lineBox({f.hanziHintX, f.hanziHintY}, {width, f.pinyinHeight}, 0, rotation);
+        QRect cell = lineBox(f.hanziHint, {width, f.pinyinHeight}, 0, rotation);
         for (; index > 0; --index)
             cell = boxBehind(cell, width, rotation);
         return cell;
@@ -159,7 +158,7 @@ private:
         const int rotation = board.image.rotation();
         const DeviceFont &font = board.image.font(f.pinyinFontId);
         const QImage typed = font.renderLine(letters, {board.image.colour(f.fontColor)}, DeviceFont::Ascii);
-        const QRect line = lineBox({f.pinyinHintX, f.pinyinHintY}, typed.size(), 0, rotation);
+        const QRect line = lineBox(f.pinyinHint, typed.size(), 0, rotation);
         drawTurned(canvas, line, typed, 0, rotation);
 
         QRegion drawn = line;

@@ -74,6 +74,12 @@ public:
         }
     }
 
+    void cancel() override
+    {
+        waits = std::exchange(isSecond, false); // for the click before, whose second one this would have been
+        TouchKey::cancel();
+    }
+
     void trigger() override
     {
         if (f.has(Fields::Click))

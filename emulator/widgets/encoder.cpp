@@ -282,6 +282,7 @@ private:
 
 } // namespace
 
-const WidgetKind encoderKind{WidgetKind::Display, 14, makeWidget<Encoder>, WidgetKind::IsLive};
-const WidgetKind iEncoderKind{WidgetKind::Display, 19, makeWidget<IEncoder>};
-const WidgetKind iiEncoderKind{WidgetKind::Display, 20, makeWidget<IIEncoder>};
+constexpr int encoderTraits = WidgetKind::IsLive | WidgetKind::IsEncoder;
+const WidgetKind encoderKind{WidgetKind::Display, 14, makeWidget<Encoder>, encoderTraits};
+const WidgetKind iEncoderKind{WidgetKind::Display, 19, makeWidget<IEncoder>, encoderTraits};
+const WidgetKind iiEncoderKind{WidgetKind::Display, 20, makeWidget<IIEncoder>, encoderTraits};

@@ -8,7 +8,9 @@ struct Fields : TextPlace
 {
     quint8 cursorEnable = 0;
     quint32 fontColor = 0, cursorColor = 0;
-    quint16 entryBoxX = 0, entryBoxY = 0, keyboardPage = 0, keyboardX = 0, keyboardY = 0;
+    Place entryBox;
+    quint16 keyboardPage = 0;
+    Place keyboard;
     quint8 starDisplay = 0;
 
     void layout(auto &&field)
@@ -17,14 +19,15 @@ struct Fields : TextPlace
         field(cursorEnable);
         field(fontColor, 3);
         field(cursorColor, 3);
-        for (quint16 *word : {&entryBoxX, &entryBoxY, &keyboardPage, &keyboardX, &keyboardY})
-            field(*word);
+        entryBox.layout(field);
+        field(keyboardPage);
+        keyboard.layout(field);
         field(starDisplay);
     }
 
     TextEntry entry() const
     {
-        return {DeviceFont::Ascii, {entryBoxX, entryBoxY}, 0, fontId, fontColor, cursorColor,
+        return {DeviceFont::Ascii, entryBox,        0, fontId, fontColor, cursorColor,
                 cursorEnable == 1, starDisplay == 1};
     }
 };

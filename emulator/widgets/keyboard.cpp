@@ -23,7 +23,8 @@ bool Keyboard::type(quint16 key)
 
 void Keyboard::close()
 {
-    board.ask({PageRequest::CloseKeyboard});
+    if (!board.isAsked()) // as after typing the number of a page
+        board.ask({PageRequest::CloseKeyboard});
 }
 
 void Keyboard::tick(int ticks)

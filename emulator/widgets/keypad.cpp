@@ -13,7 +13,7 @@ struct Fields
     TouchArea area;
     quint16 writeAddr = 0;
     quint8 dataType = 0, integerDigits = 0, decimalDigits = 0;
-    quint16 keyboardX = 0, keyboardY = 0, inputX = 0, inputY = 0;
+    Place keyboard, input;
     quint8 fontId = 0, fontWidth = 0, cursorEnable = 0;
     quint16 keyboardPage = 0;
     quint8 limitEnable = 0;
@@ -28,8 +28,8 @@ struct Fields
         field(writeAddr);
         for (quint8 *byte : {&dataType, &integerDigits, &decimalDigits})
             field(*byte);
-        for (quint16 *word : {&keyboardX, &keyboardY, &inputX, &inputY})
-            field(*word);
+        keyboard.layout(field);
+        input.layout(field);
         for (quint8 *byte : {&fontId, &fontWidth, &cursorEnable})
             field(*byte);
         field(keyboardPage);
@@ -53,13 +53,8 @@ class NumericKeyboard : public Keyboard
 {
 public:
     NumericKeyboard(Board &board, const Fields &fields, bool reports)
-        : Keyboard(board, {DeviceFont::Ascii,
-                           {fields.inputX, fields.inputY},
-                           qMin<int>(fields.alignment, 2),
-                           fields.fontId,
-                           fields.fontColor,
-                           fields.cursorColor,
-                           fields.cursorEnable == 1})
+        : Keyboard(board, {DeviceFont::Ascii, fields.input, qMin<int>(fields.alignment, 2), fields.fontId,
+                           fields.fontColor, fields.cursorColor, fields.cursorEnable == 1})
         , f(fields)
         , reports(reports)
     {
@@ -153,7 +148,7 @@ private:
         auto keyboard = std::make_unique<NumericKeyboard>(board, f, record.reports());
         if (withValue)
             keyboard->startWith(f.isStored() ? board.vars.number(f.writeAddr, f.dataType) : 0);
-        board.openKeyboard(std::move(keyboard), f.keyboardPage, {f.keyboardX, f.keyboardY});
+        board.openKeyboard(std::move(keyboard), f.keyboardPage, f.keyboard);
     }
 };
 

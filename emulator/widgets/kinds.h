@@ -6,8 +6,8 @@
 
 #define MELDRIN_WIDGET_KINDS(X)                                                                              \
     X(pageSwipe)                                                                                             \
-    X(pageSlide)                                                                                             \
     X(slidemenuPro)                                                                                          \
+    X(pageSlide)                                                                                             \
     X(button)                                                                                                \
     X(varAdj)                                                                                                \
     X(comboButton)                                                                                           \

@@ -63,6 +63,7 @@ public:
         redraw();
     }
 
+    bool letsGo() const override { return false; }
     void release() override
     {
         isHeld = false;

@@ -7,14 +7,16 @@ namespace {
 struct Fields
 {
     TouchArea area;
-    quint16 returnValue = 0, unpressedIcon = 0, pressedIcon = 0, page = 0, boxX = 0, boxY = 0;
+    quint16 returnValue = 0, unpressedIcon = 0, pressedIcon = 0, page = 0;
+    Place box;
     quint8 flags = 0;
 
     void layout(auto &&field)
     {
         area.layout(field);
-        for (quint16 *word : {&returnValue, &unpressedIcon, &pressedIcon, &page, &boxX, &boxY})
+        for (quint16 *word : {&returnValue, &unpressedIcon, &pressedIcon, &page})
             field(*word);
+        box.layout(field);
         field(flags);
     }
 };
@@ -31,8 +33,7 @@ private:
     {
         if (record.reports())
             board.reportKey(f.returnValue);
-        board.ask(
-            {PageRequest::PopUp, f.page, {f.boxX, f.boxY}, bool(f.flags & Dims), bool(f.flags & ClearsLast)});
+        board.ask({PageRequest::PopUp, f.page, f.box, bool(f.flags & Dims), bool(f.flags & ClearsLast)});
     }
 };
 

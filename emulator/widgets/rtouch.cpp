@@ -48,6 +48,7 @@ public:
         if (covers(point))
             board.writeWord(f.writeAddr, quint16(*valueAt(point)));
     }
+    bool letsGo() const override { return false; }
     void release() override
     {
         if (record.reports())

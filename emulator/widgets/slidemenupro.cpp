@@ -125,6 +125,7 @@ public:
         last = now;
         redraw();
     }
+    bool letsGo() const override { return false; }
     void release() override { inertia.start(finger.speed()); }
 
     void tick(int) override

@@ -36,6 +36,12 @@ class Slmenu : public WidgetOf<Fields>
 public:
     using WidgetOf::WidgetOf;
 
+    void tick(int) override
+    {
+        if (!isHeld && board.vars.word(f.writeAddr) > f.maxValue)
+            board.writeWord(f.writeAddr, f.maxValue);
+    }
+
     bool covers(QPoint point) const override { return pitch() > 0 && f.area.contains(point); }
     void press(QPoint point) override
     {
@@ -56,16 +62,21 @@ public:
         last = now;
     }
 
-    void release() override
+    bool letsGo() const override { return false; }
+    void cancel() override
     {
         isHeld = false;
+        redraw();
+    }
+    void release() override
+    {
+        cancel();
         const int item = (scroll + (pitch() - 1) / 2) / pitch();
         const int value = f.minValue + f.adjStep * item;
         board.writeWord(f.writeAddr, quint16(value <= f.maxValue - missingDays() ? value : f.minValue));
         if (record.reports())
             board.reportVariable(f.writeAddr, 1);
         follow();
-        redraw();
     }
 
 private:
@@ -92,13 +103,6 @@ private:
     {
         const int value = qMin(board.vars.word(f.writeAddr), f.maxValue);
         scroll = f.adjStep ? qMax(0, value - f.minValue) / f.adjStep * pitch() : 0;
-    }
-
-    void read(const ImageReader &from) override
-    {
-        WidgetOf::read(from);
-        if (board.vars.word(f.writeAddr) > f.maxValue)
-            board.writeWord(f.writeAddr, f.maxValue);
     }
 
     bool showsChange() const override { return !isHeld && board.vars.changed(f.writeAddr); }

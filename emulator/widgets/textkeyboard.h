@@ -51,6 +51,6 @@ private:
         auto keyboard = std::make_unique<Opened>(this->board, f, this->record.reports());
         if (f.inputMode == 1)
             keyboard->startWithStoredText();
-        this->board.openKeyboard(std::move(keyboard), f.keyboardPage, {f.keyboardX, f.keyboardY});
+        this->board.openKeyboard(std::move(keyboard), f.keyboardPage, f.keyboard);
     }
 };

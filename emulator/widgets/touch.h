@@ -25,6 +25,20 @@ struct TouchArea
     QPoint corner() const { return {X0, Y0}; }
 };
 
+// Can lie left of the panel or above it, as a keyboard does that reaches over its edge.
+struct Place
+{
+    qint16 x = 0, y = 0;
+
+    void layout(auto &&field)
+    {
+        field(x);
+        field(y);
+    }
+
+    operator QPoint() const { return {x, y}; }
+};
+
 // Acts when the touch ends, and when the host presses it. The fields have a TouchArea `area`.
 template <class Fields> class TouchField : public WidgetOf<Fields>
 {
