@@ -102,3 +102,8 @@ int icTypeIndexToCode(int index)
     static const int codes[]{3, 4, 5, 2, 6, 7, 8, 9, 10, 11};
     return index >= 0 && index < 10 ? codes[index] : 11;
 }
+
+bool drawsSliderBars(int icCode)
+{
+    return icCode == 2 || icCode > 5;
+}

@@ -1,9 +1,11 @@
 #include "converter/conversion.h"
 
 #include "common/files.h"
+#include "common/names.h"
 #include "common/text.h"
 #include "converter/page.h"
 #include "project/project.h"
+#include "widgets/types.h"
 
 #include <QDirIterator>
 #include <QTemporaryDir>
@@ -45,13 +47,20 @@ ProjectSettings convertSettings(ProjectSettings settings)
     return settings;
 }
 
+// Page files, too, may be spelled in any case.
+QString pageNameOf(const QString &file)
+{
+    const QString name = QFileInfo(file).completeBaseName(), usual = pageName(firstNumberOf(name));
+    return name.compare(usual, Qt::CaseInsensitive) == 0 ? usual : name;
+}
+
 QString convertPages(const QDir &plugin, quint32 supplierId, QVector<NewPage> &pages)
 {
     for (const QString &file : plugin.entryList({"*.cfg"}, QDir::Files)) {
         const ProjectText page = readPageFile(plugin.filePath(file), supplierId);
         if (!page.isRead())
             return page.error;
-        pages += {QFileInfo(file).completeBaseName(), convertPage(page.lines)};
+        pages += {pageNameOf(file), convertPage(page.lines)};
     }
     return pages.isEmpty() ? QStringLiteral("There aren't any page to bin!") : QString();
 }
@@ -72,7 +81,7 @@ NewProject readOldProject(const QString &projectFile, const QString &settingsFil
         return {"This engineering version does not comply!"};
 
     const ProjectSettings settings = parseSettings(*lines);
-    const ProjectText pageList = readProjectText(projectFile, settings.supplierId());
+    const ProjectText pageList = readPageList(projectFile, settings.supplierId());
     NewProject project{pageList.error, settingsText(convertSettings(settings)), pageList.lines, {}};
     if (pageList.isRead())
         project.error = convertPages(folderNamed("Plugin", QFileInfo(projectFile).dir()),
@@ -120,10 +129,10 @@ QString writeConverted(const NewProject &project, const QDir &folder, const QStr
     folder.mkpath("Variablecontrol");
     for (const NewPage &page : project.pages) {
         const QString pageFile = folder.filePath("Plugin/" + page.name + ".cfg");
-        if (!writeProjectText(pageFile, page.contents.lines, fileSignature))
+        if (!writeFileSoon(pageFile, projectText(page.contents.lines, fileSignature)))
             return saveError(pageFile);
         const QString control = folder.filePath("Variablecontrol/" + page.name + ".txt");
-        if (!writeVariableControlFile(control, page.contents.batches))
+        if (!writeFileSoon(control, variableControlText(page.contents.batches)))
             return saveError(control);
     }
     return QString();
@@ -137,6 +146,45 @@ QString publish(QTemporaryDir &work, const QString &folder, QFile::Permissions p
         return saveError(folder);
     work.setAutoRemove(false);
     return QString();
+}
+
+QStringList slidersWithoutBar(const QStringList &lines)
+{
+    QStringList sliders;
+    for (const QString &line : lines) {
+        const WidgetType *type = typeOf(line);
+        if (type == typeOf("slider_") && !type->valueOf(*type->fromCfg(line), "barIcon").isEmpty())
+            sliders += lineNameOf(line);
+    }
+    return sliders;
+}
+
+QStringList foldersLeftBehind(const QDir &from)
+{
+    QStringList folders = from.entryList(QDir::Dirs | QDir::NoDotAndDotDot);
+    for (const QString &name : projectFolders)
+        folders.removeAll(fileNameOfPath(folderNamed(name, from)));
+    return folders;
+}
+
+QStringList lossesOf(const NewProject &project, const QDir &from)
+{
+    QSet<QString> found;
+    QStringList lost;
+    for (const NewPage &page : project.pages) {
+        found += page.name;
+        for (const QString &widget : page.contents.lost)
+            lost += page.name + ": " + widget;
+        if (!drawsSliderBars(ProjectSettings().icCode()))
+            for (const QString &slider : slidersWithoutBar(page.contents.lines))
+                lost += page.name + ": " + slider + "'s bar: the new controller draws only the button";
+    }
+    for (int number = 0; number < project.pageList.size(); ++number)
+        if (!found.contains(pageName(number)))
+            lost += pageName(number) + ": the whole page: it had no file";
+    for (const QString &folder : foldersLeftBehind(from))
+        lost += folder + "/: this folder was not copied";
+    return lost;
 }
 
 } // namespace
@@ -167,9 +215,5 @@ Conversion convertProject(const QString &oldProject, const QString &newFolder)
     if (error.isEmpty())
         error = publish(work, newFolder, QFile::permissions(from.path()));
 
-    Conversion conversion{error, {}};
-    for (const NewPage &page : project.pages)
-        for (const QString &widget : page.contents.lost)
-            conversion.lost += page.name + ": " + widget;
-    return conversion;
+    return {error, lossesOf(project, from)};
 }

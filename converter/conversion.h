@@ -6,7 +6,7 @@
 struct Conversion
 {
     QString error;    // for the user; empty when the new project is there
-    QStringList lost; // "Page0003: camera_0": what has no counterpart in it
+    QStringList lost; // "Page0003: camera_0": what the new project lacks
 };
 
 QString newFolderFor(const QString &oldProject); // beside the old one's; nothing is there yet

@@ -1,8 +1,8 @@
 #include "converter/mainwindow.h"
 
-#include "look/messages.h"
 #include "converter/conversion.h"
 #include "converter/ui_mainwindow.h"
+#include "look/messages.h"
 
 #include <QDir>
 #include <QFileDialog>

@@ -67,9 +67,8 @@ const OldType oldTypes[]{
              "defaultDisplayID minDisplayID maxDisplayID name Display_mode overlay lock",
      .respelled = {{"dataFormat", iconFormat}}},
     {.word = "progress",
-     .newWord = "slider",
-     .keys = "- writeAddr X Y W/touch_W H/touch_H bar_X bar_Y direction barIcon minValue maxValue "
-             "defaultValue background name lock"},
+     .keys = "parameterAddr writeAddr X Y W H bar_X bar_Y direction barIcon minValue maxValue defaultValue "
+             "background name lock"},
     {.word = "slider",
      .keys = "writeAddr X Y W H touch_X touch_Y touch_W touch_H minValue maxValue defaultValue bar_X "
              "bar_Y barIcon slideButton background direction name reportToHost lock",

@@ -4,6 +4,7 @@
 #include "converter/encoder.h"
 #include "converter/oldtypes.h"
 #include "converter/writes.h"
+#include "project/pagefile.h"
 #include "widgets/types.h"
 
 namespace {
@@ -111,12 +112,13 @@ ConvertedPage convertPage(const QStringList &records)
 
     ConvertedPage page;
     for (const QString &record : records) {
-        const QString name = lineNameOf(record);
-        const OldType *old = oldTypeOf(record);
+        const QString name = record.section(u':', 0, 0);
+        const bool isWidget = isRecordStartLine(record); // else the rest of one, at the top of a cut file
+        const OldType *old = isWidget ? oldTypeOf(record) : nullptr;
         const QString newName = old ? newNameOf(name, *old, names) : QString();
-        if (name == QLatin1String("Page") || (old && !*old->keys)) {
+        if (record.startsWith(QLatin1String("Page:")) || (old && !*old->keys)) {
             page.lines += record;
-        } else if (name.startsWith(QLatin1String("encoder_"))) {
+        } else if (isWidget && name.startsWith(QLatin1String("encoder_"))) {
             const ConvertedEncoder encoder = convertEncoder(record, page.batches);
             page.lines += encoder.line;
             for (const QString &item : encoder.lost)

@@ -46,17 +46,6 @@ std::optional<ProjectSettings> readSettings(const QString &path)
     return lines ? std::optional(parseSettings(*lines)) : std::nullopt;
 }
 
-// Page numbers are positions everywhere, so a list with a gap cannot be used.
-ProjectText readPageList(const QString &path, quint32 supplierId)
-{
-    ProjectText list = readProjectText(path, supplierId);
-    list.lines.removeAll(QString());
-    for (int page = 0; page < list.lines.size(); ++page)
-        if (parsePageInfoEntry(list.lines[page]).pageId != page)
-            return {{}, Project::tr("This is illegal uiprj")};
-    return list;
-}
-
 QVector<PageInfo> firstPages(const QString &pictureFolder)
 {
     QVector<PageInfo> pages;
@@ -78,6 +67,16 @@ QVector<PageInfo> firstPages(const QString &pictureFolder)
 QString settingsFileOf(const QString &projectFile)
 {
     return folderOfPath(projectFile) + QFileInfo(projectFile).completeBaseName() + QStringLiteral(".ini");
+}
+
+ProjectText readPageList(const QString &path, quint32 supplierId)
+{
+    ProjectText list = readProjectText(path, supplierId);
+    list.lines.removeAll(QString());
+    for (int page = 0; page < list.lines.size(); ++page)
+        if (parsePageInfoEntry(list.lines[page]).pageId != page)
+            return {{}, Project::tr("This is illegal uiprj")};
+    return list;
 }
 
 Project::Project(const QString &projectFile, const ProjectSettings &settings, const QStringList &pageInfoList)

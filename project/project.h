@@ -100,3 +100,5 @@ private:
 
 extern const QStringList projectFolders; // "Picture", "Icon" ...: the folders that every project has
 QString settingsFileOf(const QString &projectFile);
+// An entry for each page. Page numbers are positions everywhere, so a list with a gap cannot be used.
+ProjectText readPageList(const QString &projectFile, quint32 supplierId);

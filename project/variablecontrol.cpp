@@ -21,7 +21,7 @@ QString batchLine(const VariableBatch &batch)
     for (const VariableWrite &write : batch.writes)
         if (write.address != VariableWrite::noAddress)
             writes += intToHexText(int(write.address), 4) + u',' + intToHexText(int(write.value), 4);
-    return QStringLiteral("%1,%2,%3\n").arg(batch.key).arg(4 * writes.size()).arg(writes.join(u','));
+    return QStringLiteral("%1,%2,%3\r\n").arg(batch.key).arg(4 * writes.size()).arg(writes.join(u','));
 }
 
 } // namespace
@@ -38,10 +38,15 @@ std::optional<VariableBatches> readVariableControlFile(const QString &path)
     return batches;
 }
 
+QByteArray variableControlText(const VariableBatches &batches)
+{
+    QByteArray text = "\xEF\xBB\xBF";
+    for (const VariableBatch &batch : batches)
+        text += batchLine(batch).toUtf8();
+    return text;
+}
+
 bool writeVariableControlFile(const QString &path, const VariableBatches &batches)
 {
-    QString file;
-    for (const VariableBatch &batch : batches)
-        file += batchLine(batch);
-    return writeText(path, file, ByteOrderMark::Yes, LineEnd::CrLf);
+    return writeFile(path, variableControlText(batches));
 }

@@ -25,4 +25,5 @@ using VariableBatches = QVector<VariableBatch>;
 
 // Empty without a file; nothing when it cannot be read.
 std::optional<VariableBatches> readVariableControlFile(const QString &path);
+QByteArray variableControlText(const VariableBatches &batches); // as it stands in the file
 [[nodiscard]] bool writeVariableControlFile(const QString &path, const VariableBatches &batches);

@@ -16,7 +16,7 @@ struct GifPara : WidgetPara
     quint16 hiddenNumber = 2; // only carried along
     quint16 WriteAddr = 0, byteLength = 2;
     quint16 startCode = 10, stopCode = 100;
-    qint32 playOnceCode = 11, quitCode = 200; // -1 while reading a line without them
+    qint32 playOnceCode = 11, quitCode = 200; // -1 before a line without them is repaired
     quint8 playAtStart = 0, interval = 5;
     QString gifName, dataFormat, defaultStatus = "Run";
     quint16 writeAddr = noAddress, writeAddr_value = 0xFFFF; // written when a single play ends
@@ -24,11 +24,12 @@ struct GifPara : WidgetPara
 
 using P = GifPara;
 
-const Form optionalCode{[](const ValueRef &to, const QString &text) {
-                            const int code = firstNumberOf(text);
-                            setNumberAt(to, code < 0 ? -1 : code & 0xFFFF);
-                        },
-                        form::decimal.write};
+const Form optionalCode{
+    [](const ValueRef &to, const QString &text) {
+        const int code = firstNumberOf(text);
+        setNumberAt(to, code < 0 ? -1 : code & 0xFFFF);
+    },
+    [](const ValueRef &from) { return numberAt(from) < 0 ? QString() : form::decimal.write(from); }};
 
 const Form switchNumber{form::decimal.read, form::decimal.write,
                         [](const QString &lineText, const ProjectFacts &) {

@@ -1,4 +1,5 @@
 // A bar that follows its variable, and that a finger can set.
+#include "common/names.h"
 #include "emulator/widgets/bar.h"
 #include "emulator/widgets/kinds.h"
 #include "emulator/widgets/touch.h"
@@ -88,8 +89,7 @@ private:
 
     QRegion draw(const Canvas &canvas) override
     {
-        const int icType = board.image.config.icType;
-        return icType == 2 || icType > 5 ? drawPictures(canvas) : drawButtonOnly(canvas);
+        return drawsSliderBars(board.image.config.icType) ? drawPictures(canvas) : drawButtonOnly(canvas);
     }
 
     QRect drawPictures(const Canvas &canvas) const

@@ -29,8 +29,11 @@ private:
                 "progress_0:0xFFFF,0x0100,10,20,8,4,0,0,L_to_R,0000_bar.png,0,100,50,,Level,1;\r\n"
                 "batVar_0:10,60,100,40,,,Page0001,\r\n0x0200,0x0001,0x0201,0x0002,,,,,,,,,,,,,Go,Enable,,,,1;"
                 "\r\n"
+                "slider_1:0x0010,1,2,30,40,0,0,30,40,0,100,50,3,4,0000_bar.png,0000_bar.png;\r\n"
+                "slider_2:0x0010,1,2,30,40,0,0,30,40,0,100,50,3,4,,0000_bar.png;\r\n"
                 "camera_0:1,2;\r\n");
-            add("plugin/Page0001.CFG",
+            add("notes/to do.txt", "");
+            add("plugin/PAGE0001.CFG",
                 "Page:,0x0000,,0x0000,,0x0000,,0x0000,;RGBColor(0,0,0);More;Disable;0;0;Disable;\n");
             add("plugin/backup.txt", "plugin/Page0000.cfb1\n");
             add("Icon/0000_bar.png", "");
@@ -67,7 +70,10 @@ private slots:
         QCOMPARE(folder, old.folder.filePath("old_converted"));
         const Conversion conversion = convertProject(old.path("Old.uiprj"), folder);
         QCOMPARE(conversion.error, QString());
-        QCOMPARE(conversion.lost, QStringList("Page0000: camera_0"));
+        QCOMPARE(conversion.lost,
+                 QStringList({"Page0000: camera_0",
+                              "Page0000: slider_1's bar: the new controller draws only the button",
+                              "notes/: this folder was not copied"}));
         QCOMPARE(old.files(), before);
         QCOMPARE(newFolderFor(old.path("Old.uiprj")), folder + "_2");
 
@@ -81,7 +87,7 @@ private slots:
         QCOMPARE(project.settings().supplierVersion, QString("V1.00"));
         QCOMPARE(project.settings().supplierId(), fileSignature);
         QCOMPARE(project.settings().otherLines, QStringList());
-        QCOMPARE(project.store.load(0).lines.size(), 3);
+        QCOMPARE(project.store.load(0).lines.size(), 5);
         QCOMPARE(project.store.load(1).lines.size(), 1);
         const VariableBatches batches{{1, {{0x200, 1}, {0x201, 2}}}};
         QCOMPARE(*readVariableControlFile(project.variableControlFile(0)), batches);
@@ -94,6 +100,15 @@ private slots:
 
         QVERIFY(!convertProject(folder + "/Old.uiprj", folder + "_2").error.isEmpty()); // it is a new one
         QVERIFY(!QFile::exists(folder + "_2"));
+    }
+
+    void pageWithoutFile()
+    {
+        const OldProject old;
+        QFile::remove(old.path("plugin/PAGE0001.CFG"));
+        const Conversion conversion = convertProject(old.path("Old.uiprj"), old.path("../new"));
+        QCOMPARE(conversion.error, QString());
+        QVERIFY(conversion.lost.contains("Page0001: the whole page: it had no file"));
     }
 
     void refusals()
@@ -111,7 +126,9 @@ private slots:
         QCOMPARE(errorAfter([](auto &old) { QFile::remove(old.path("Old.uiprj")); }), unreadable);
         QCOMPARE(errorAfter([](auto &old) { QDir(old.path("plugin")).removeRecursively(); }),
                  QString("There aren't any page to bin!"));
-        QCOMPARE(errorAfter([](auto &old) { old.add("plugin/Page0001.CFG", protectFile("Page:;", 77)); }),
+        QCOMPARE(errorAfter([](auto &old) { old.add("plugin/PAGE0001.CFG", protectFile("Page:;", 77)); }),
+                 QString("This is illegal uiprj"));
+        QCOMPARE(errorAfter([](auto &old) { old.add("Old.uiprj", "Page0001:;;;\n"); }),
                  QString("This is illegal uiprj"));
         QCOMPARE(errorAfter([](auto &old) { old.add("../new", "taken"); }), QString("Save the file failed"));
     }

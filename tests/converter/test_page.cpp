@@ -47,10 +47,9 @@ private slots:
         row("icon", "icon_2:,2,0x0010,2,1,2,3,4,a.png,b.png,RGB565,,7,3,,Enable,,0;",
             "icon_2:0xFFFF,2,0x0010,2,1,2,3,4,a.png,b.png,,,7,8,icon_2,Enable,0xFFFF,1;");
         row("progress", "progress_2:0x0200,0x0010,10,20,200,30,4,5,L_to_R,bar.png,0,100,50,bg.png,,1;",
-            "slider_2:0x0010,10,20,200,30,0,0,200,30,0,100,50,4,5,bar.png,,bg.png,L_to_R,progress_2,Disable,"
-            "Disable,0xFFFF,1;");
+            "progress_2:0x0200,0x0010,10,20,200,30,4,5,L_to_R,bar.png,0,100,50,bg.png,progress_2,1;");
         row("progress with its limits turned", "progress_0:,,0,0,9,9,0,0,,,100,0,50,,my progress,2;",
-            "slider_0:0x0000,0,0,9,9,0,0,9,9,0,100,50,0,0,,,,,my progress,Disable,Disable,0xFFFF,2;");
+            "progress_0:0xFFFF,0x0000,0,0,9,9,0,0,,,0,100,50,,my progress,2;");
         row("ring progress",
             "rProgress_0:0x0300,0x0030,10,10,120,120,ring.png,base.png,0,100,25,0,360,50,50,3,0,Middle,1,"
             "0x00FF00,,,NULL,,,1;",
@@ -100,6 +99,11 @@ private slots:
             "gif_0:,2,0x10,2,1,2,3,4,5,4,0,5,a.gif,,run,,4,0x20,1,0x21,0x2,,,,,,,,,,,,,Enable,0x8000,0;",
             "gif_0:0xFFFF,2,0x0010,2,1,2,3,4,5,4,0,5,a.gif,,Disappear,,6,200,0x7014,0x0001,0x7FFF,1;",
             "1: 20=0 21=2");
+        const QString gif = "gif_0:0xFFFF,2,0x0010,2,1,2,3,4,10,%1,0,5,a.gif,,Run,g,";
+        row("animation without a code to play once", gif.arg(100) + ',' + noWrites + "Enable,,1;",
+            gif.arg(100) + "11,200,0xFFFF,0xFFFF,0xFFFF,1;");
+        row("the same, with the next code taken", gif.arg(11) + ',' + noWrites + "Enable,,1;",
+            gif.arg(11) + "12,200,0xFFFF,0xFFFF,0xFFFF,1;");
         row("variable button",
             "batVar_3:1,2,3,4,a.png,b.png,Page0001,0x20,0x1,,,,,,,,,,,,,,,,enable,,,0x9000,0;",
             "comboButton_3:1,2,3,4,a.png,b.png,Enable,Disable,Disable,0x0000,Page0001,0x7014,0x0001,0x0000,"
@@ -152,18 +156,18 @@ private slots:
     void slotsAndLosses()
     {
         const ConvertedPage page =
-            convertPage({"Page:,0x0000;", "progress_2:;", "progress_0:;", "camera_0:1;", "slider_2:;",
-                         "encoder_1:0x0,0,0,0,0,,1,2,3;;1;", "slider:1;"});
+            convertPage({"button_", "Page:,0x0000;", "rProgress_2:;", "rProgress_0:;", "camera_0:1;",
+                         "rtouch_2:;", "encoder_1:0x0,0,0,0,0,,1,2,3;;1;", "slider:1;"});
         QStringList names;
         for (const QString &line : page.lines)
             names += line.section(':', 0, 0);
-        QCOMPARE(names, QStringList({"Page", "slider_0", "slider_1", "slider_2", "encoder_1"}));
-        QCOMPARE(page.lost, QStringList({"camera_0", "encoder_1 item0", "slider"}));
+        QCOMPARE(names, QStringList({"Page", "rtouch_0", "rtouch_1", "rtouch_2", "encoder_1"}));
+        QCOMPARE(page.lost, QStringList({"button_", "camera_0", "encoder_1 item0", "slider"}));
 
-        QStringList full{"progress_0:;"};
+        QStringList full{"rProgress_0:;"};
         for (int slot = 0; slot < 32; ++slot)
-            full += QString("slider_%1:;").arg(slot);
-        QCOMPARE(convertPage(full).lost, QStringList("progress_0"));
+            full += QString("rtouch_%1:;").arg(slot);
+        QCOMPARE(convertPage(full).lost, QStringList("rProgress_0"));
     }
 };
 
