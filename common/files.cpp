@@ -226,3 +226,10 @@ bool rememberPath(const QString &fileName, const QString &path)
 {
     return writeText(applicationFolder() + fileName, path, ByteOrderMark::Yes);
 }
+
+QString folderOfLastProject(const QString &name)
+{
+    const QString project = folderOfPath(rememberedPath(QStringLiteral("uiprj_path.ini")));
+    return QDir::isAbsolutePath(project) && QFileInfo(project + name).isWritable() ? project + name
+                                                                                   : QString();
+}

@@ -165,6 +165,14 @@ int fontIdOf(const QString &fileName)
     return leadingNumber(fileName, 2);
 }
 
+int nextNumber(const QStringList &fileNames, int (*numberOf)(const QString &))
+{
+    int next = 0;
+    for (const QString &name : fileNames)
+        next = qMax(next, numberOf(name) + 1);
+    return next;
+}
+
 bool isValidPageRef(const QString &reference, int pageCount)
 {
     if (reference.isEmpty())

@@ -2,7 +2,7 @@
 // read gives the value each function names.
 #pragma once
 
-#include <QString>
+#include <QStringList>
 
 QString intToDecText(int value);
 QString intToDecTextPadded(int value, int digits);
@@ -30,6 +30,7 @@ QString folderOfPath(const QString &path); // up to and including the last "/"
 
 int fileNumberOf(const QString &fileName); // "0012_on.png" -> 12, else -1
 int fontIdOf(const QString &fileName);     // "03_Font.bin" -> 3, else -1
+int nextNumber(const QStringList &fileNames, int (*numberOf)(const QString &)); // 0 when none has a number
 
 bool isValidPageRef(const QString &reference, int pageCount); // empty, or "Page0003" of an existing page
 

@@ -21,8 +21,5 @@ inline FilesByNumber filesByNumber(const QStringList &names, int (*numberOf)(con
 // One more than the highest number; 1 without files, 0 when none has a number.
 inline int maxNumberInNameList(const QStringList &names)
 {
-    int highest = names.isEmpty() ? 0 : -1;
-    for (const QString &name : names)
-        highest = qMax(highest, fileNumberOf(name));
-    return highest + 1;
+    return names.isEmpty() ? 1 : nextNumber(names, fileNumberOf);
 }

@@ -56,3 +56,10 @@ void showAboutMessage(const QString &text, QWidget *parent)
     box.setTextFormat(Qt::PlainText);
     box.exec();
 }
+
+QString shortList(const QStringList &files)
+{
+    constexpr int most = 10;
+    const QString shown = files.mid(0, most).join(u'\n');
+    return files.size() <= most ? shown : shown + QStringLiteral("\nand %1 more").arg(files.size() - most);
+}

@@ -14,3 +14,4 @@ bool askYesNo(const QString &text, const QString &title, QWidget *parent = nullp
 
 void showAboutMessage(const QString &text,
                       QWidget *parent = nullptr); // the small tools' plain box, titled "Message"
+QString shortList(const QStringList &files);      // a line for each; of many the first ten, for such a box

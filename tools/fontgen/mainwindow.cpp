@@ -1,9 +1,9 @@
 #include "tools/fontgen/mainwindow.h"
 
 #include "common/files.h"
+#include "common/text.h"
 #include "look/messages.h"
 #include "look/savedialog.h"
-#include "common/text.h"
 #include "tools/fontgen/patterns.h"
 #include "tools/fontgen/ui_mainwindow.h"
 
@@ -15,23 +15,17 @@
 
 namespace {
 
-// The last project of the designer takes the fonts.
 QString firstSaveFolder()
 {
-    const QString project = folderOfPath(rememberedPath(QStringLiteral("uiprj_path.ini")));
-    for (const QString &folder :
-         {project + QStringLiteral("FontBin/"), QCoreApplication::applicationDirPath() + u'/'})
-        if (QDir::isAbsolutePath(folder) && QFileInfo(folder).isWritable())
-            return folder;
-    return QDir::homePath() + u'/';
+    const QString fonts = folderOfLastProject(QStringLiteral("FontBin/"));
+    const QString own = QCoreApplication::applicationDirPath() + u'/';
+    return !fonts.isEmpty() ? fonts : QFileInfo(own).isWritable() ? own : QDir::homePath() + u'/';
 }
 
 // A project knows its fonts by their number.
 QString nextFontName(const QString &folder)
 {
-    int number = 0;
-    for (const QString &font : listFontFiles(folder))
-        number = qMax(number, fontIdOf(font) + 1);
+    const int number = nextNumber(listFontFiles(folder), fontIdOf);
     return intToDecTextPadded(number, 2) + QStringLiteral("_Font_.bin");
 }
 

@@ -7,17 +7,6 @@
 #include <QFileDialog>
 #include <QMessageBox>
 
-namespace {
-
-QString shortList(const QStringList &files)
-{
-    constexpr int most = 10;
-    const QString shown = files.mid(0, most).join(u'\n');
-    return files.size() <= most ? shown : shown + QString("\nand %1 more").arg(files.size() - most);
-}
-
-} // namespace
-
 MainWindow::MainWindow()
     : ui(std::make_unique<Ui::MainWindow>())
 {

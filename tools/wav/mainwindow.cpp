@@ -1,13 +1,14 @@
 #include "tools/wav/mainwindow.h"
 
 #include "common/files.h"
+#include "common/text.h"
 #include "look/messages.h"
 #include "look/savedialog.h"
-#include "common/text.h"
 #include "tools/wav/ui_mainwindow.h"
 
 #include <QFileDialog>
 #include <QGuiApplication>
+#include <QMessageBox>
 
 namespace {
 
@@ -49,6 +50,7 @@ MainWindow::~MainWindow()
 
 void MainWindow::loadFolderMemory()
 {
+    outputFolder = folderOfLastProject("WavBin/");
     const auto lines = readTextLines(memoryPath());
     if (!lines && !QFileInfo::exists(memoryPath()))
         return; // the first start
@@ -57,7 +59,8 @@ void MainWindow::loadFolderMemory()
         return;
     }
     inputFolder = lines->value(0).trimmed();
-    outputFolder = lines->value(1).trimmed();
+    if (outputFolder.isEmpty())
+        outputFolder = lines->value(1).trimmed();
 }
 
 void MainWindow::on_pushButton_Input_clicked()
@@ -100,16 +103,21 @@ void MainWindow::scanWavFile(const QString &path)
 
 void MainWindow::presetChoices()
 {
-    if (wav.channels == 1)
-        ui->comboBox_Channel->setCurrentIndex(int(Channel::Left));
-    if (wav.bitsPerSample == 8)
-        ui->comboBox_BitsSample->setCurrentText("8bits");
+    ui->comboBox_Channel->setCurrentIndex(int(wav.channels == 1 ? Channel::Left : userChannel));
+    ui->comboBox_BitsSample->setCurrentIndex(formOf(wav, {.bits = userBits}).bits == 8 ? 0 : 1);
     ui->comboBox_Channel->setEnabled(wav.isSupported());
     ui->comboBox_BitsSample->setEnabled(wav.isSupported());
 }
 
+void MainWindow::on_comboBox_Channel_activated(int)
+{
+    userChannel = chosenForm().channel;
+    showBinSize();
+}
+
 void MainWindow::on_comboBox_BitsSample_activated(int)
 {
+    userBits = chosenForm().bits;
     showBinSize();
     if (wav.bitsPerSample == 8 && chosenForm().bits == 16 && ui->listWidget->currentItem())
         showAboutMessage("8bits wav files,Please didn't select 16bits bin data", this);
@@ -129,10 +137,13 @@ SoundForm MainWindow::chosenForm() const
             .pwm = ui->checkBox_PWMVal->isChecked()};
 }
 
+// A project knows its sounds by their number.
 QString MainWindow::chooseOutputBin()
 {
     const QString folder = outputFolder.isEmpty() ? inputFolder : outputFolder;
-    const QString path = askSavePath("Save bin files", folder + "Wav-1.bin", "file(*.bin)", "bin", this);
+    const int number = nextNumber(listWavBins(folder), fileNumberOf);
+    const QString path = askSavePath("Save bin files", folder + intToDecTextPadded(number, 4) + "_Wav_.bin",
+                                     "file(*.bin)", "bin", this);
     if (!path.isEmpty())
         outputFolder = folderOfPath(path);
     return path;
@@ -162,8 +173,27 @@ void MainWindow::on_pushButton_CvertAll_clicked()
     const QString bin = paths.isEmpty() ? QString() : chooseOutputBin();
     if (bin.isEmpty())
         return;
-    const auto convert = ui->checkBox_AlltoOne->isChecked() ? convertToOneBin : convertToBins;
-    report(patiently([&] { return convert(paths, chosenForm(), bin); }), "Fail to scan a wav file");
+    const bool intoOne = ui->checkBox_AlltoOne->isChecked();
+    if (!intoOne && !mayReplace(binPathsFrom(bin, paths.size()).mid(1))) // the dialog asked about the first
+        return;
+    SoundForm form = chosenForm();
+    form.channel = userChannel;
+    form.bits = userBits;
+    const auto convert = intoOne ? convertToOneBin : convertToBins;
+    report(patiently([&] { return convert(paths, form, bin); }), "Fail to scan a wav file");
+}
+
+bool MainWindow::mayReplace(const QStringList &bins)
+{
+    QStringList names;
+    for (const QString &bin : bins)
+        if (QFileInfo::exists(bin))
+            names += fileNameOfPath(bin);
+    const QString question =
+        "These files already exist:\n" + shortList(names) + "\nDo you want to replace them?";
+    return names.isEmpty() ||
+           QMessageBox::question(this, "Message", question, QMessageBox::Yes | QMessageBox::No,
+                                 QMessageBox::No) == QMessageBox::Yes;
 }
 
 void MainWindow::report(const Conversion &conversion, const QString &failure)

@@ -25,7 +25,7 @@ private slots:
     void on_pushButton_Input_clicked();
     void on_pushButton_Convert_clicked();
     void on_pushButton_CvertAll_clicked();
-    void on_comboBox_Channel_activated(int) { showBinSize(); }
+    void on_comboBox_Channel_activated(int);
     void on_comboBox_BitsSample_activated(int);
     void on_comboBox_Speed_activated(int) { showBinSize(); }
     void on_listWidget_itemSelectionChanged();
@@ -35,12 +35,15 @@ private:
     void presetChoices();
     void showBinSize();
     SoundForm chosenForm() const;
-    QString chooseOutputBin(); // empty when the user cancels
+    QString chooseOutputBin();                // empty when the user cancels
+    bool mayReplace(const QStringList &bins); // asks when some exist
     QStringList listedPaths() const;
     void report(const Conversion &conversion, const QString &failure);
 
     std::unique_ptr<Ui::MainWindow> ui;
-    WavFile wav;         // the one whose values are shown
+    WavFile wav;                         // the one whose values are shown
+    Channel userChannel = Channel::Left; // chosen by hand; what a file needs instead is only shown
+    int userBits = 0;
     QString inputFolder; // both end in "/"
     QString outputFolder;
 };

@@ -4,11 +4,14 @@
 #include "common/text.h"
 #include "format/bytes.h"
 
+#include <algorithm>
+
 namespace {
 
 struct Sound
 {
     QByteArray samples;
+    SoundForm form;
     QString heading; // of its block in the address list
 };
 
@@ -23,7 +26,7 @@ QString headingOf(const QString &path, const WavFile &wav, const SoundForm &form
            QStringLiteral(",//Samples number per-second\n");
 }
 
-std::optional<Sound> convertFile(const QString &path, const SoundForm &form, QStringList &notes)
+std::optional<Sound> convertFile(const QString &path, const SoundForm &chosen, QStringList &notes)
 {
     const auto wav = readWavFile(path);
     if (!wav) {
@@ -32,8 +35,9 @@ std::optional<Sound> convertFile(const QString &path, const SoundForm &form, QSt
     }
     for (const QString &problem : wav->problems)
         notes += fileNameOfPath(path) + QStringLiteral(": ") + problem;
+    const SoundForm form = formOf(*wav, chosen);
     if (canConvert(*wav, form))
-        return Sound{convertSamples(*wav, form), headingOf(path, *wav, form)};
+        return Sound{convertSamples(*wav, form), form, headingOf(path, *wav, form)};
     if (wav->isSupported() && !wav->data.isEmpty())
         notes += fileNameOfPath(path) + QStringLiteral(": Don't support this format!");
     return std::nullopt;
@@ -105,7 +109,7 @@ Conversion convertToOneBin(const QStringList &wavPaths, const SoundForm &form, c
             conversion.refused = true;
             return conversion;
         }
-        const QByteArray framed = framedSound(sound->samples, form);
+        const QByteArray framed = framedSound(sound->samples, sound->form);
         sounds += framed;
         addressList += sound->heading + QString::number(framed.size()) +
                        QStringLiteral("//The bytes of Bin_File_Data_Size \n};\n");
@@ -114,18 +118,38 @@ Conversion convertToOneBin(const QStringList &wavPaths, const SoundForm &form, c
     return conversion;
 }
 
+QStringList binPathsFrom(const QString &firstPath, int count)
+{
+    const QString folder = folderOfPath(firstPath), firstName = fileNameOfPath(firstPath);
+    QStringList paths{firstPath};
+    if (fileNumberOf(firstName) < 0 || firstName.indexOf(u'_') != 4) {
+        for (int i = 1; i < count; ++i)
+            paths += QStringLiteral("%1-%2.bin").arg(withoutEnding(firstPath)).arg(i);
+        return paths;
+    }
+    const QStringList sounds = listWavBins(folder);
+    for (int number = fileNumberOf(firstName) + 1; paths.size() < count; ++number) {
+        const QString name = intToDecTextPadded(number, 4) + firstName.mid(4);
+        const bool isTaken = std::any_of(sounds.begin(), sounds.end(), [&](const QString &sound) {
+            return fileNumberOf(sound) == number && sound != name;
+        });
+        if (!isTaken)
+            paths += folder + name;
+    }
+    return paths;
+}
+
 Conversion convertToBins(const QStringList &wavPaths, const SoundForm &form, const QString &binPath)
 {
     Conversion conversion;
+    const QStringList binPaths = binPathsFrom(binPath, wavPaths.size());
     for (int i = 0; i < wavPaths.size(); ++i) {
         const auto sound = convertFile(wavPaths[i], form, conversion.notes);
         if (!sound) {
             conversion.refused = true;
             return conversion;
         }
-        const QString path =
-            i == 0 ? binPath : QStringLiteral("%1-%2.bin").arg(withoutEnding(binPath)).arg(i);
-        if (!writeBin(path, sound->samples, sound->heading, conversion.notes))
+        if (!writeBin(binPaths[i], sound->samples, sound->heading, conversion.notes))
             return conversion;
     }
     conversion.done = true;

@@ -16,5 +16,9 @@ struct Conversion
 // One bin with all sounds framed, one after the other; nothing is written unless all can be converted.
 Conversion convertToOneBin(const QStringList &wavPaths, const SoundForm &form, const QString &binPath);
 
-// A bin of bare samples for each file: "bell.bin", "bell-1.bin", "bell-2.bin"; ends at the first that fails.
+// The bins of several sounds: "bell.bin", "bell-1.bin", "bell-2.bin". A project knows its sounds by their
+// number, so "0003_Wav_.bin" is followed by "0004_Wav_.bin", or by the next number that no other sound has.
+QStringList binPathsFrom(const QString &firstPath, int count);
+
+// A bin of bare samples for each file; ends at the first that fails.
 Conversion convertToBins(const QStringList &wavPaths, const SoundForm &form, const QString &binPath);

@@ -13,13 +13,35 @@ constexpr int chunkHeader = 8; // a name and the size of what follows
 // Programs that write into a pipe announce sizes like this, as they don't know the length beforehand.
 constexpr qint64 unknownSize = 0x7FFF0000;
 
-void readFormat(const ImageReader &file, qint64 at, WavFile &wav)
+QString compressionOf(int formatTag)
 {
+    static const struct
+    {
+        int tag;
+        const char *name;
+    } compressions[] = {{1, ""},         {2, "ADPCM"},  {3, "floating point"}, {6, "A-law"},  {7, "µ-law"},
+                        {0x11, "ADPCM"}, {0x31, "GSM"}, {0x50, "MPEG"},        {0x55, "MPEG"}};
+    for (const auto &known : compressions)
+        if (known.tag == formatTag)
+            return QString::fromUtf8(known.name);
+    return QStringLiteral("format %1").arg(formatTag);
+}
+
+void readFormat(const ImageReader &file, qint64 at, qint64 size, WavFile &wav)
+{
+    constexpr int extended = 0xFFFE, extendedSize = 40; // the true tag stands among further values
     wav.formatTag = file.le16(at);
+    const bool isExtended = wav.formatTag == extended;
+    if (!isExtended || size >= extendedSize)
+        wav.compression = compressionOf(isExtended ? file.le16(at + 24) : wav.formatTag);
     wav.channels = file.le16(at + 2);
     wav.sampleRate = file.le32(at + 4);
     wav.byteRate = file.le32(at + 8);
     wav.bitsPerSample = file.le16(at + 14);
+    if (!wav.compression.isEmpty()) {
+        wav.problems += QStringLiteral("Can't support %1 wav files").arg(wav.compression);
+        return; // its bits per sample mean something else
+    }
     if (!wav.hasSupportedChannels())
         wav.problems += QStringLiteral("Can't support %1 channels wav files").arg(wav.channels);
     if (!wav.hasSupportedBits())
@@ -55,7 +77,7 @@ void readChunks(const ImageReader &file, WavFile &wav)
         const qint64 size = file.le32(at + 4);
         at += chunkHeader;
         if (name == "fmt ") {
-            readFormat(file, at, wav);
+            readFormat(file, at, size, wav);
             hasFormat = true;
         } else if (name == "data" && hasFormat) {
             return readSamples(file, at, size, wav);

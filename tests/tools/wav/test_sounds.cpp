@@ -2,6 +2,7 @@
 #include "format/bytes.h"
 #include "tools/wav/soundbin.h"
 
+#include <QDir>
 #include <QTemporaryDir>
 #include <QtTest>
 
@@ -24,11 +25,12 @@ QByteArray chunk(const char *name, const QByteArray &content)
     return ByteWriter().bytes(name).le32(quint32(content.size())).bytes(content).data();
 }
 
-QByteArray wavBytes(int channels, int bits, const QByteArray &chunks)
+QByteArray wavBytes(int channels, int bits, const QByteArray &chunks, int formatTag = 1,
+                    const QByteArray &moreFormat = {})
 {
     ByteWriter format;
-    format.le16(1).le16(channels).le32(44100).le32(quint32(44100 * channels * bits / 8));
-    format.le16(channels * bits / 8).le16(bits);
+    format.le16(formatTag).le16(channels).le32(44100).le32(quint32(44100 * channels * bits / 8));
+    format.le16(channels * bits / 8).le16(bits).bytes(moreFormat);
     return ByteWriter().bytes("RIFF").le32(0).bytes("WAVE").data() + chunk("fmt ", format.data()) + chunks;
 }
 
@@ -134,6 +136,17 @@ private slots:
                                  << QStringList{"Can't support 3 channels wav files",
                                                 "Can't support 24 BitsPerSample wav files"}
                                  << 4;
+        const auto extended = [](int formatTag) {
+            return ByteWriter().le16(22).le16(8).le32(4).le16(formatTag).fill(0, 14).data();
+        };
+        QTest::newRow("samples in an extended format")
+            << wavBytes(1, 16, data, 0xFFFE, extended(1)) << none << 4;
+        QTest::newRow("compressed") << wavBytes(1, 8, data, 7) << QStringList{"Can't support µ-law wav files"}
+                                    << 4;
+        QTest::newRow("compressed in an extended format")
+            << wavBytes(1, 8, data, 0xFFFE, extended(6)) << QStringList{"Can't support A-law wav files"} << 4;
+        QTest::newRow("compressed in an unknown way")
+            << wavBytes(1, 4, data, 0x270) << QStringList{"Can't support format 624 wav files"} << 4;
         QTest::newRow("a text") << QByteArray("This is no sound.") << QStringList{"No wave data found"} << 0;
         QTest::newRow("empty") << QByteArray() << QStringList{"No wave data found"} << 0;
     }
@@ -145,6 +158,7 @@ private slots:
         QFETCH(int, dataSize);
         const auto wav = readWavFile(written("a.wav", file));
         QCOMPARE(wav->problems, problems);
+        QCOMPARE(canConvert(*wav, {}), problems.isEmpty() || problems.first().startsWith("Only"));
         QCOMPARE(wav->data.size(), dataSize);
     }
 
@@ -181,6 +195,32 @@ private slots:
         const Conversion failed = convertToOneBin({wavs[0], refused}, form, at("bell.bin"));
         QVERIFY(failed.refused && !failed.done);
         QCOMPARE(readFile(at("bell.bin"))->size(), 6); // still the old one
+    }
+
+    void pathsOfSeveralBins()
+    {
+        const auto namesFrom = [&](const QString &first) {
+            QStringList names;
+            for (const QString &path : binPathsFrom(at("WavBin/" + first), 3))
+                names += path.mid(at("WavBin/").size());
+            return names;
+        };
+        QDir(folder.path()).mkdir("WavBin");
+        QCOMPARE(namesFrom("bell.bin"), QStringList({"bell.bin", "bell-1.bin", "bell-2.bin"}));
+        QCOMPARE(namesFrom("0009_Wav_.bin"),
+                 QStringList({"0009_Wav_.bin", "0010_Wav_.bin", "0011_Wav_.bin"}));
+        written("WavBin/0010_Wav_.bin", "made before");
+        written("WavBin/0011_Wav_bell.bin", "another sound");
+        QCOMPARE(namesFrom("0009_Wav_.bin"),
+                 QStringList({"0009_Wav_.bin", "0010_Wav_.bin", "0012_Wav_.bin"}));
+    }
+
+    void eachSoundKeepsItsBits()
+    {
+        const QStringList wavs{wavFile("a.wav", 1, 8, {130}), wavFile("b.wav", 1, 16, {0x1234})};
+        QVERIFY(convertToOneBin(wavs, {.bits = 0, .pwm = false}, at("mixed.bin")).done);
+        QCOMPARE(*readFile(at("mixed.bin")), QByteArray("\x82\x34\x12"));
+        QVERIFY(readFile(at("mixed-Addr.txt"))->contains("\n8, "));
     }
 
     void aBinForEach()

@@ -17,8 +17,8 @@ class TestWindow : public QObject
 private:
     QTemporaryDir folder;
 
-    // An 8-bit sound of four samples.
-    QString sound(const QString &name) const
+    // A sound of four bytes.
+    QString sound(const QString &name, int bits = 8) const
     {
         ByteWriter wav;
         wav.bytes("RIFF")
@@ -28,9 +28,9 @@ private:
             .le16(1)
             .le16(1)
             .le32(8000)
-            .le32(8000)
-            .le16(1)
-            .le16(8);
+            .le32(8000 * bits / 8)
+            .le16(bits / 8)
+            .le16(bits);
         wav.bytes("data").le32(4).bytes("abcd");
         writeFile(folder.filePath(name), wav.data());
         return folder.filePath(name);
@@ -60,6 +60,42 @@ private slots:
         QTest::mouseClick(window.findChild<QPushButton *>("pushButton_Convert"), Qt::LeftButton);
         QCOMPARE(answer, QString("OK"));
         QCOMPARE(fileSizeOf(folder.filePath("bell.bin")), 4 + 256);
+    }
+
+    void bitsFollowTheFileUntilTheUserChooses()
+    {
+        const QString of8Bits = sound("a.wav"), of16Bits = sound("b.wav", 16);
+        MainWindow window;
+        window.show();
+        auto *bits = window.findChild<QComboBox *>("comboBox_BitsSample");
+        const auto bitsFor = [&](const QString &wav) {
+            window.openFolderOf(wav);
+            return bits->currentText();
+        };
+        QCOMPARE(bitsFor(of8Bits), QString("8bits"));
+        QCOMPARE(bitsFor(of16Bits), QString("16bits"));
+        QTest::keyClick(bits, Qt::Key_Up);
+        QCOMPARE(bitsFor(of8Bits), QString("8bits"));
+        QCOMPARE(bitsFor(of16Bits), QString("8bits"));
+    }
+
+    void proposesTheNextSoundOfTheProject()
+    {
+        QDir(folder.path()).mkpath("project/WavBin");
+        writeFile(folder.filePath("project/WavBin/0002_Wav_bell.bin"), "x");
+        rememberPath("uiprj_path.ini", folder.filePath("project/a.uiprj"));
+        MainWindow window;
+        window.loadFolderMemory();
+        window.show();
+        window.openFolderOf(sound("bell.wav"));
+        QStringList proposed;
+        QTimer::singleShot(0, [&] {
+            auto *dialog = qobject_cast<QFileDialog *>(QApplication::activeModalWidget());
+            proposed = dialog->selectedFiles();
+            dialog->reject();
+        });
+        QTest::mouseClick(window.findChild<QPushButton *>("pushButton_Convert"), Qt::LeftButton);
+        QCOMPARE(proposed, QStringList(folder.filePath("project/WavBin/0003_Wav_.bin")));
     }
 };
 
