@@ -9,15 +9,10 @@
 #include <QImageReader>
 #include <QPainter>
 
-namespace {
-
-// A few kilobytes of a file can stand for gigabytes of pixels.
 bool isTooLarge(QSize size)
 {
     return qint64(size.width()) * size.height() > 64 << 20;
 }
-
-} // namespace
 
 QImage decodeImage(const QByteArray &file, const QString &path)
 {

@@ -3,7 +3,10 @@
 
 #include <QImage>
 
-// Null when nothing can read it, and beyond 64 megapixels.
+// Beyond 64 megapixels. A few kilobytes of a file, damaged or not, can stand for gigabytes of pixels.
+bool isTooLarge(QSize size);
+
+// Null when nothing can read it, and when it is too large.
 QImage decodeImage(const QByteArray &file, const QString &path);
 
 // A name that differs only in case is found too. Both keep recently read pictures until their files change,
@@ -18,7 +21,7 @@ enum class ImageType { Unknown, Png, Jpeg, Bmp, Gif, Tiff, Webp, Ico };
 ImageType imageTypeOfData(const QByteArray &data); // by its first 16 bytes
 ImageType imageTypeOfFile(const QString &path);
 
-// ARGB32 premultiplied; null when empty or beyond 64 megapixels, as sizes from damaged files may be.
+// ARGB32 premultiplied; null when empty or too large.
 QImage transparentImage(int width, int height);
 // To draw on: a copy of the background, or a transparent picture where there is none.
 QImage canvasOn(const QImage &background, QSize otherwise);

@@ -2,12 +2,14 @@
 
 #include "common/bmp.h"
 #include "common/files.h"
-#include "look/messages.h"
+#include "common/pictures.h"
 #include "common/text.h"
+#include "look/messages.h"
 #include "tools/numbering/numbering.h"
 #include "tools/numbering/ui_mainwindow.h"
 
 #include <QFileDialog>
+#include <QImageReader>
 #include <QRegularExpressionValidator>
 #include <QSignalBlocker>
 
@@ -27,8 +29,9 @@ MainWindow::~MainWindow()
 
 void MainWindow::on_pushButton_Input_clicked()
 {
+    const QString folder = workFolder.isEmpty() ? folderOfLastProject(QString()) : workFolder;
     const QString path =
-        QFileDialog::getOpenFileName(this, "Select picture", workFolder, "file(*.jpg *jpeg *bmp *.png)");
+        QFileDialog::getOpenFileName(this, "Select picture", folder, "file(*.jpg *jpeg *bmp *.png)");
     if (!path.isEmpty())
         openFolderOf(path);
 }
@@ -92,7 +95,7 @@ void MainWindow::on_pushButton_All_clicked()
     log(QString("New number files(%1)").arg(result.renamed));
     log("completed");
 
-    pictures = listPicturesBelow(workFolder);
+    pictures = listPicturesIn(workFolder);
     fillList(pictures, -1);
     if (!pictures.isEmpty())
         showPicturePreview(workFolder + pictures.first());
@@ -102,8 +105,13 @@ void MainWindow::on_pushButton_All_clicked()
 
 void MainWindow::showPicturePreview(const QString &path)
 {
+    QImageReader reader(path);
+    reader.setDecideFormatFromContent(true);
     QImage picture;
-    if (!picture.load(path)) {
+    if (isTooLarge(reader.size())) {
+        const QSize size = reader.size();
+        log(QString("%1 x %2 pixels are too many to show:%3").arg(size.width()).arg(size.height()).arg(path));
+    } else if (!reader.read(&picture)) {
         log("strLen:" + QString::number(path.size()));
         log("strPos:" + QString::number(path.lastIndexOf(".bmp")));
         const BmpResult result = loadBmpImage(path, picture);

@@ -7,8 +7,6 @@
 
 namespace {
 
-const QStringList patterns{"*.jpeg", "*.jpg", "*.png", "*.bmp"};
-
 bool beginsWithNumber(const QString &name, int number)
 {
     QString digits;
@@ -37,8 +35,7 @@ NumberingResult numberPictures(const QString &folder, const QStringList &picture
     const int digits = pictures.size() > 9999 ? 5 : 4;
     for (int i = 0; i < pictures.size(); ++i) {
         const QString &picture = pictures[i];
-        const QString newName = folderOfPath(picture) +
-                                newNameOf(fileNameOfPath(picture), numbering, numbering.start + i, digits);
+        const QString newName = newNameOf(picture, numbering, numbering.start + i, digits);
         if (!QFileInfo::exists(folder + picture)) {
             result.log += picture + " is nonexistent";
         } else if (newName == picture) {
@@ -57,13 +54,8 @@ NumberingResult numberPictures(const QString &folder, const QStringList &picture
 
 QStringList listPicturesIn(const QString &folder)
 {
-    QStringList names =
-        QDir(folder).entryList(patterns, QDir::AllEntries | QDir::NoDotAndDotDot | QDir::NoSymLinks);
+    QStringList names = QDir(folder).entryList({"*.jpeg", "*.jpg", "*.png", "*.bmp"},
+                                               QDir::AllEntries | QDir::NoDotAndDotDot | QDir::NoSymLinks);
     sortNaturally(names);
     return names;
-}
-
-QStringList listPicturesBelow(const QString &folder)
-{
-    return listFilesBelow(folder, patterns);
 }

@@ -18,9 +18,8 @@ struct NumberingResult
     int refused = 0; // another file has the new name, or the folder cannot be written
 };
 
-// Renames the pictures, given relative to the folder, in their order; each stays in its own folder.
+// Renames the pictures of the folder in their order.
 NumberingResult numberPictures(const QString &folder, const QStringList &pictures, const Numbering &numbering,
                                const std::function<void(int done)> &progress);
 
 QStringList listPicturesIn(const QString &folder); // folders with a picture's name among them
-QStringList listPicturesBelow(const QString &folder);

@@ -29,7 +29,6 @@ private slots:
         QTest::newRow("commas") << "a,b，c.png" << 7 << commas << "a_b_c.png";
         QTest::newRow("commas and number") << "a,b，c.png" << 7 << both << "0007_a_b_c.png";
         QTest::newRow("nothing to do") << "a.png" << 7 << commas << "a.png";
-        QTest::newRow("in a folder") << "s,b/x.png" << 7 << both << "s,b/0007_x.png";
     }
 
     void names()
@@ -40,10 +39,9 @@ private slots:
         QFETCH(QString, newName);
         numbering.start = start;
         QTemporaryDir folder;
-        QDir(folder.path()).mkdir("s,b");
         writeFile(folder.filePath(name), "x");
         const NumberingResult result = numberPictures(folder.path() + '/', {name}, numbering, [](int) {});
-        QCOMPARE(listPicturesBelow(folder.path()), QStringList(newName));
+        QCOMPARE(listPicturesIn(folder.path()), QStringList(newName));
         QCOMPARE(result.renamed, name == newName ? 0 : 1);
         QCOMPARE(result.log, QStringList(name == newName ? name + "..." : name + " -> " + newName));
     }
@@ -70,8 +68,6 @@ private slots:
         for (const char *name : {"10.png", "2.PNG", "1.jpeg", "a.txt", "old.png/b.bmp"})
             writeFile(folder.filePath(name), "x");
         QCOMPARE(listPicturesIn(folder.path()), QStringList({"1.jpeg", "2.PNG", "10.png", "old.png"}));
-        QCOMPARE(listPicturesBelow(folder.path()),
-                 QStringList({"1.jpeg", "2.PNG", "10.png", "old.png/b.bmp"}));
     }
 };
 
