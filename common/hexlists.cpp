@@ -1,5 +1,7 @@
 #include "common/hexlists.h"
 
+#include "common/text.h"
+
 #include <QStringList>
 #include <QTextCodec>
 #include <QtEndian>
@@ -37,6 +39,16 @@ QByteArray encode(const QString &text, TextEncoding encoding)
     QByteArray bytes(text.size() * 2, '\0');
     qToBigEndian<quint16>(text.utf16(), text.size(), bytes.data());
     return bytes;
+}
+
+bool appendDigits(QByteArray &bytes, QString &digits)
+{
+    if (digits.size() % 2)
+        return false;
+    for (int i = 0; i < digits.size(); i += 2)
+        bytes += char(hexPairToByte(digits[i], digits[i + 1]));
+    digits.clear();
+    return true;
 }
 
 } // namespace
@@ -86,6 +98,27 @@ QString hexBytesToText(const QString &hex, TextEncoding encoding)
     QString text(bytes.size() / 2, QChar());
     qFromBigEndian<quint16>(bytes.constData(), text.size(), text.data());
     return text;
+}
+
+QByteArray typedDataToBytes(const QString &text, QByteArray (*encode)(const QString &))
+{
+    QByteArray bytes;
+    QString digits;
+    for (int at = 0; at < text.size() && text[at] != u'/'; ++at) {
+        const QChar c = text[at];
+        if (c == u'"') {
+            const int end = text.indexOf(u'"', at + 1);
+            digits.clear();
+            bytes += encode(text.mid(at + 1, end < 0 ? -1 : end - at - 1));
+            at = end < 0 ? text.size() : end;
+        } else if (c == u' ') {
+            if (!appendDigits(bytes, digits))
+                return {};
+        } else if (c > u' ' && c.unicode() < 0x80) {
+            digits += c;
+        }
+    }
+    return appendDigits(bytes, digits) ? bytes : QByteArray();
 }
 
 QString bytesToHexText(const QByteArray &bytes)

@@ -15,6 +15,10 @@ enum class TextEncoding { Gb2312, Gbk, Unicode, Utf8 };
 QString textToHexBytes(const QString &text, TextEncoding encoding); // ends in zeros that fill the last word
 QString hexBytesToText(const QString &hex, TextEncoding encoding);
 
+// Data as it is typed: hexadecimal digits, blanks between whole bytes, "quoted text" and a remark after "/".
+// Digits right before a quote are dropped. Nothing when a run of digits is odd.
+QByteArray typedDataToBytes(const QString &text, QByteArray (*encode)(const QString &quoted));
+
 QString bytesToHexText(const QByteArray &bytes);  // "5A A5"
 QString spacedHexBytes(const QString &hexDigits); // paired from the right end: "ABC" -> "A BC"
 QString withoutBlanks(QString text);

@@ -76,7 +76,7 @@ std::optional<CommandRow> parseLine(const QString &line)
 QString commandField(const CommandRow &row)
 {
     if (row.isDelay())
-        return row.cmd + QStringLiteral("  ") + withoutBlanks(row.addr + row.data);
+        return row.cmd + QStringLiteral("  ") + withoutBlanks(row.data);
     // Fields are read by position: a short one in front of others would take their digits.
     const int addrDigits = row.data.isEmpty() ? 0 : 4;
     const int cmdDigits = row.data.isEmpty() && row.addr.isEmpty() ? 0 : 2;

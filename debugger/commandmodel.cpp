@@ -9,7 +9,6 @@
 namespace {
 
 constexpr int fewestRows = 9;
-constexpr int lastInsertRow = 512;
 
 QString CommandRow::*cellOf(int column)
 {
@@ -54,15 +53,12 @@ void CommandModel::setRows(const QVector<CommandRow> &newRows)
     endResetModel();
 }
 
-bool CommandModel::insertCommand(int row, CommandRow command) // a copy: it may be one of the rows
+void CommandModel::insertCommand(int row, CommandRow command) // a copy: it may be one of the rows
 {
-    if (row > lastInsertRow)
-        return false;
     beginInsertRows({}, row, row);
     rows.insert(row, command);
     endInsertRows();
     modified |= !command.isEmpty();
-    return true;
 }
 
 void CommandModel::replaceCommand(int row, const CommandRow &command)
@@ -101,7 +97,7 @@ void CommandModel::normaliseDigits(const QModelIndex &index)
 
 void CommandModel::completeAddress(int row)
 {
-    if (row < 1 || !rows[row].addr.isEmpty() || rows[row - 1].addr.isEmpty())
+    if (row < 1 || rows[row].isDelay() || !rows[row].addr.isEmpty() || rows[row - 1].addr.isEmpty())
         return;
     const int next = rows[row - 1].addr.toInt(nullptr, 16) + 1;
     if (next <= 0xFFFF)
@@ -132,7 +128,9 @@ QVariant CommandModel::headerData(int section, Qt::Orientation orientation, int 
 
 Qt::ItemFlags CommandModel::flags(const QModelIndex &index) const
 {
-    const Qt::ItemFlags own = cellOf(index.column())     ? Qt::ItemIsEditable
+    const bool isFixed = index.column() == Addr && rows[index.row()].isDelay();
+    const Qt::ItemFlags own = isFixed                    ? Qt::NoItemFlags
+                              : cellOf(index.column())   ? Qt::ItemIsEditable
                               : index.column() == Select ? Qt::ItemIsUserCheckable
                                                          : Qt::NoItemFlags;
     return Qt::ItemIsEnabled | Qt::ItemIsSelectable | own;
@@ -192,6 +190,8 @@ QString CommandModel::text(const CommandRow &row, int column) const
 
 void CommandModel::changed(int row)
 {
+    if (rows[row].isDelay())
+        rows[row].addr.clear();
     modified = true;
     emit dataChanged(index(row, 0), index(row, ColumnCount - 1));
 }

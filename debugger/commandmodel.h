@@ -22,7 +22,7 @@ public:
     bool isModified() const { return modified; }
     void setSaved() { modified = false; }
 
-    bool insertCommand(int row, CommandRow command); // false beyond the last place that takes one
+    void insertCommand(int row, CommandRow command);
     void replaceCommand(int row, const CommandRow &command);
     void moveCommand(int from, int to); // to a neighbour
     void removeCommand(int row);

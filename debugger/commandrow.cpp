@@ -1,11 +1,13 @@
 #include "debugger/commandrow.h"
 
+#include "common/codepages.h"
 #include "common/hexlists.h"
+#include "common/text.h"
 #include "format/commandframe.h"
 
 int CommandRow::delayMs() const
 {
-    return qMax(0, withoutBlanks(addr + data).toInt());
+    return qMax(0, digitsToInt(data));
 }
 
 QByteArray CommandRow::body() const
@@ -14,7 +16,7 @@ QByteArray CommandRow::body() const
         return {};
     // Blanks mean nothing between digits but belong to a quoted text.
     const QString typed = data.contains(u'"') ? u' ' + data : withoutBlanks(data);
-    return frameTextToBytes(withoutBlanks(cmd + addr) + typed);
+    return typedDataToBytes(withoutBlanks(cmd + addr) + typed, toGbk);
 }
 
 CommandRow newCommandRow()

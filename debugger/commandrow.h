@@ -11,7 +11,7 @@ struct CommandRow
 {
     QString description;
     bool isSelected = false;
-    QString cmd, addr, data; // as typed
+    QString cmd, addr, data; // as typed; a delay has milliseconds as data and no address
     QString dataType;        // last chosen in the value editor
 
     bool isDelay() const { return cmd == delayMarker; }

@@ -1,10 +1,10 @@
 #include "debugger/commandtable.h"
 
+#include "common/codepages.h"
 #include "common/hexlists.h"
+#include "look/directeditor.h"
 #include "look/messages.h"
 #include "look/tablelook.h"
-#include "look/directeditor.h"
-#include "format/commandframe.h"
 
 #include <QApplication>
 #include <QContextMenuEvent>
@@ -18,6 +18,22 @@
 namespace {
 
 constexpr int longestText = 1 << 20; // a line edit cuts longer texts
+
+// A line is often pasted with its end, which would refuse it; between lines a blank takes its place.
+class LineValidator : public QRegularExpressionValidator
+{
+public:
+    using QRegularExpressionValidator::QRegularExpressionValidator;
+
+    State validate(QString &typed, int &cursor) const override
+    {
+        static const QRegularExpression lineEnds("[\r\n]+");
+        if (typed.contains(lineEnds))
+            typed = typed.split(lineEnds, Qt::SkipEmptyParts).join(u' ');
+        cursor = qMin(cursor, typed.size());
+        return QRegularExpressionValidator::validate(typed, cursor);
+    }
+};
 
 // A line edit whose text reaches the row, and so its CRC, with every key.
 class CellDelegate : public QStyledItemDelegate
@@ -37,7 +53,7 @@ public:
         const char *pattern = index.column() == CommandModel::Cmd    ? "[0-9A-Fa-f]{0,2}|\\+{0,2}"
                               : index.column() == CommandModel::Addr ? "[0-9A-Fa-f]{0,4}"
                                                                      : ".*";
-        edit->setValidator(new QRegularExpressionValidator(QRegularExpression(pattern), edit));
+        edit->setValidator(new LineValidator(QRegularExpression(pattern), edit));
         connect(edit, &QLineEdit::textEdited, this, &CellDelegate::commitTyped);
         return edit;
     }
@@ -116,10 +132,23 @@ CommandTable::CommandTable(QWidget *parent)
     setItemDelegateForColumn(CommandModel::Send, centred);
     setTableLook(*this, {200, 64, 56, 72, 0, 72, 56});
 
-    connect(this, &QTableView::clicked, this, [this](const QModelIndex &cell) {
-        if (cell.column() == CommandModel::Send)
-            emit sendRequested(rows->allRows()[cell.row()]);
-    });
+    connect(this, &QTableView::clicked, this, &CommandTable::pressCell);
+}
+
+void CommandTable::pressCell(const QModelIndex &cell)
+{
+    if (cell.column() == CommandModel::Send)
+        emit sendRequested(rows->allRows()[cell.row()]);
+}
+
+void CommandTable::keyPressEvent(QKeyEvent *event)
+{
+    const bool isPress =
+        event->key() == Qt::Key_Space || event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter;
+    if (currentIndex().column() != CommandModel::Send || !isPress)
+        QTableView::keyPressEvent(event);
+    else if (!event->isAutoRepeat())
+        pressCell(currentIndex());
 }
 
 void CommandTable::closeEditor(QWidget *cellEditor, QAbstractItemDelegate::EndEditHint hint)
@@ -138,6 +167,8 @@ void CommandTable::editNextCell()
         next = cell.siblingAtColumn(CommandModel::Data);
     } else if (cell.column() == CommandModel::Data) {
         next = cell.sibling(cell.row() + 1, CommandModel::Addr);
+        if (!(next.flags() & Qt::ItemIsEditable)) // a delay's
+            next = next.siblingAtColumn(CommandModel::Data);
     }
     if (next.isValid()) {
         setCurrentIndex(next);
@@ -162,7 +193,7 @@ void CommandTable::contextMenuEvent(QContextMenuEvent *event)
 
 void CommandTable::fillRowMenu(QMenu &menu, int row)
 {
-    if (hasValueEditor)
+    if (hasValueEditor && !rows->allRows()[row].isDelay())
         menu.addAction(tr("edit"), this, [this, row] { editValue(row); });
     menu.addAction(tr("insert"), this, [this, row] { insertCommand(row, newCommandRow()); });
     menu.addAction(tr("clone"), this, [this, row] { insertCommand(row + 1, rows->allRows()[row]); });
@@ -190,8 +221,8 @@ void CommandTable::fillCmdMenu(QMenu &menu, const QModelIndex &cell)
 
 void CommandTable::insertCommand(int row, const CommandRow &command)
 {
-    if (rows->insertCommand(row, command))
-        selectRow(row);
+    rows->insertCommand(row, command);
+    selectRow(row);
 }
 
 void CommandTable::moveCommand(int row, int by)
@@ -220,7 +251,7 @@ void CommandTable::editValue(int row)
     editor->setAttribute(Qt::WA_DeleteOnClose);
     editor->cmdText = command.cmd;
     editor->addrText = command.addr;
-    const QByteArray bytes = frameTextToBytes(command.data); // a quoted text, too
+    const QByteArray bytes = typedDataToBytes(command.data, toGbk); // a quoted text, too
     editor->hexData = bytes.isEmpty() ? command.data : bytesToHexText(bytes);
     editor->dataTypeName = command.dataType;
     editor->loadData();

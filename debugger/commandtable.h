@@ -22,6 +22,7 @@ signals:
 
 protected:
     void closeEditor(QWidget *editor, QAbstractItemDelegate::EndEditHint hint) override;
+    void keyPressEvent(QKeyEvent *event) override;
     void contextMenuEvent(QContextMenuEvent *event) override;
     void wheelEvent(QWheelEvent *event) override;
 
@@ -30,6 +31,7 @@ private:
     void fillSelectMenu(QMenu &menu);
     void fillCmdMenu(QMenu &menu, const QModelIndex &cell);
 
+    void pressCell(const QModelIndex &cell);
     void editNextCell();
     void insertCommand(int row, const CommandRow &command);
     void moveCommand(int row, int by);

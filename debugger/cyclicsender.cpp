@@ -1,11 +1,5 @@
 #include "debugger/cyclicsender.h"
 
-namespace {
-
-constexpr int longestWriteMs = 2000; // then the cycle goes on all the same
-
-} // namespace
-
 CyclicSender::CyclicSender(QObject *parent)
     : QObject(parent)
 {
@@ -34,9 +28,10 @@ void CyclicSender::runNext()
     next = (next + 1) % cycle.size();
     isWriting = !step.bodies.isEmpty();
     pauseMs = step.delayMs;
-    timer.start(isWriting ? longestWriteMs : pauseMs);
     if (isWriting)
         emit send(step.bodies);
+    else
+        timer.start(pauseMs);
 }
 
 void CyclicSender::blockSent()

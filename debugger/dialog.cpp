@@ -1,12 +1,12 @@
 #include "debugger/dialog.h"
 
 #include "common/files.h"
-#include "look/messages.h"
-#include "look/savedialog.h"
-#include "look/tablelook.h"
 #include "common/text.h"
 #include "debugger/commandfile.h"
 #include "debugger/ui_dialog.h"
+#include "look/messages.h"
+#include "look/savedialog.h"
+#include "look/tablelook.h"
 
 #include <QCloseEvent>
 #include <QFileDialog>
@@ -15,12 +15,12 @@
 #include <QScrollBar>
 #include <algorithm>
 #include <functional>
-#include <numeric>
 
 namespace {
 
 constexpr int maxHidInstructionLength = 0xFF;
 constexpr int mostStepsAtOnce = 128;
+constexpr int silenceMs = 200; // after which a reply does not go on
 
 } // namespace
 
@@ -44,6 +44,8 @@ Dialog::Dialog(QWidget *parent)
     connect(line, &TransportPanel::sendSelectedRequested, this, &Dialog::sendSelected);
     connect(line, &TransportPanel::sent, &cyclicSender, &CyclicSender::blockSent);
     connect(line, &TransportPanel::received, this, &Dialog::receive);
+    silence.setSingleShot(true);
+    connect(&silence, &QTimer::timeout, this, &Dialog::logUnfinished);
     connect(line, &TransportPanel::closed, this, &Dialog::handleClosed);
     connect(line, &TransportPanel::eventHappened, &messages, &MessageModel::addEvent);
 }
@@ -122,7 +124,7 @@ bool Dialog::keepCommands()
 
 void Dialog::handleClosed()
 {
-    splitter.clear();
+    logUnfinished();
     cyclicSender.stop();
     updateControls();
 }
@@ -176,8 +178,10 @@ void Dialog::on_pushButton_Start_Loop_clicked()
 
 void Dialog::startOrStopCycle()
 {
-    if (cyclicSender.isRunning())
-        return cyclicSender.stop();
+    if (cyclicSender.isRunning()) {
+        cyclicSender.stop();
+        return line->dropUnsent();
+    }
     if (!line->isReadyToSend())
         return;
     warnOfLongRows();
@@ -213,7 +217,7 @@ void Dialog::sendBodies(const QVector<QByteArray> &bodies)
     QVector<QByteArray> frames;
     for (const QByteArray &body : bodies)
         frames.append(buildFrame(body, options));
-    if (!line->send(std::accumulate(frames.begin(), frames.end(), QByteArray())))
+    if (!line->send(frames))
         return; // lost while a message was open
     for (const QByteArray &frame : frames)
         messages.add({Message::Kind::Sent, frame, options, {}, {}});
@@ -221,13 +225,24 @@ void Dialog::sendBodies(const QVector<QByteArray> &bodies)
 
 void Dialog::receive(const QByteArray &bytes)
 {
-    const FrameOptions options{line->startBytes(), true, line->hasCrc()};
-    for (const FrameSplitter::Piece &piece : splitter.add(bytes, options.start)) {
+    replyOptions = {line->startBytes(), true, line->hasCrc()};
+    logReceived(splitter.add(bytes, replyOptions.start));
+    silence.start(silenceMs);
+}
+
+void Dialog::logReceived(const QVector<FrameSplitter::Piece> &pieces)
+{
+    for (const FrameSplitter::Piece &piece : pieces) {
         if (piece.isFrame)
-            messages.add({Message::Kind::Received, piece.bytes, options, {}, {}});
+            messages.add({Message::Kind::Received, piece.bytes, replyOptions, {}, {}});
         else if (!line->isHid() || piece.bytes.count('\0') < piece.bytes.size()) // zeros fill up reports
-            messages.add({Message::Kind::Raw, piece.bytes, options, {}, {}});
+            messages.add({Message::Kind::Raw, piece.bytes, replyOptions, {}, {}});
     }
+}
+
+void Dialog::logUnfinished()
+{
+    logReceived(splitter.finish(replyOptions.start));
 }
 
 void Dialog::on_pushButton_LoadCommand_clicked()

@@ -53,6 +53,8 @@ private:
     void startOrStopCycle();
     void warnOfLongRows();
     void receive(const QByteArray &bytes);
+    void logReceived(const QVector<FrameSplitter::Piece> &pieces);
+    void logUnfinished();
 
     // False when nothing was saved.
     bool saveText(const QString &title, const QString &filter, const QString &text);
@@ -64,6 +66,8 @@ private:
     bool isFollowingLog = true;
 
     FrameSplitter splitter;
+    FrameOptions replyOptions;
+    QTimer silence;
     CyclicSender cyclicSender;
 
     QSettings settings;

@@ -1,6 +1,7 @@
 #include "debugger/hidtransport.h"
 
 #include <hidapi.h>
+#include <numeric>
 
 namespace {
 
@@ -42,11 +43,18 @@ QString HidTransport::open()
     return {};
 }
 
-void HidTransport::send(const QByteArray &block)
+void HidTransport::send(const QVector<QByteArray> &frames)
 {
+    const QByteArray block = std::accumulate(frames.begin(), frames.end(), QByteArray());
     const QMutexLocker lock(&queueMutex);
     for (const QByteArray &packet : hidPackets(block, reportId, device.id.packetSize))
         sendQueue.push_back(packet);
+}
+
+bool HidTransport::dropUnsent()
+{
+    const QMutexLocker lock(&queueMutex);
+    return !std::exchange(sendQueue, {}).empty();
 }
 
 void HidTransport::run()

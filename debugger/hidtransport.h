@@ -26,7 +26,8 @@ public:
 
     QString name() const override { return device.path; }
     QString open() override;
-    void send(const QByteArray &block) override;
+    void send(const QVector<QByteArray> &frames) override;
+    bool dropUnsent() override;
 
 private:
     void run();

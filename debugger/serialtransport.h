@@ -3,6 +3,8 @@
 #include "debugger/transport.h"
 
 #include <QSerialPort>
+#include <QTimer>
+#include <deque>
 
 struct SerialSettings
 {
@@ -19,13 +21,19 @@ class SerialTransport : public Transport
 
 public:
     explicit SerialTransport(const SerialSettings &settings);
+    ~SerialTransport() override;
 
     QString name() const override { return port.portName(); }
     QString open() override;
-    void send(const QByteArray &block) override;
+    void send(const QVector<QByteArray> &frames) override;
+    bool dropUnsent() override;
 
 private:
+    void writeNext();
+    int bytesInDriver() const;
     void handleError(QSerialPort::SerialPortError error);
 
-    QSerialPort port;
+    QSerialPort port; // gets little at a time: what is not in it yet can be dropped, frame by frame
+    std::deque<QByteArray> queue;
+    QTimer writeTimer;
 };

@@ -1,12 +1,12 @@
 #include "debugger/transportpanel.h"
 
 #include "common/files.h"
-#include "look/messages.h"
 #include "common/text.h"
 #include "debugger/hidtransport.h"
 #include "debugger/serialtransport.h"
 #include "debugger/ui_transportpanel.h"
 #include "format/commandframe.h"
+#include "look/messages.h"
 
 #include <QIntValidator>
 #include <QSerialPortInfo>
@@ -87,11 +87,17 @@ bool TransportPanel::isReadyToSend()
     return transport != nullptr;
 }
 
-bool TransportPanel::send(const QByteArray &block)
+bool TransportPanel::send(const QVector<QByteArray> &frames)
 {
     if (transport)
-        transport->send(block);
+        transport->send(frames);
     return transport != nullptr;
+}
+
+void TransportPanel::dropUnsent()
+{
+    if (transport && transport->dropUnsent())
+        emit eventHappened(currentTab().source, tr("Commands that still waited for the line were dropped."));
 }
 
 void TransportPanel::on_comboBox_Baudrate_activated(int index)
@@ -199,7 +205,7 @@ void TransportPanel::refreshHidDevices()
     QStringList devices;
     for (const HidDevice &device : hidDevices)
         devices += QStringLiteral("%1 (%2:%3)")
-                       .arg(device.path, intToHexDigits(device.id.vendorId, 4),
+                       .arg(fileNameOfPath(device.path), intToHexDigits(device.id.vendorId, 4),
                             intToHexDigits(device.id.productId, 4));
     setEntries(*ui->comboBox_Hid_Device, devices, ui->comboBox_Hid_Device->currentText());
 }
@@ -228,7 +234,8 @@ void TransportPanel::handleLost()
 {
     if (!transport)
         return;
-    emit eventHappened(currentTab().source, tr("The connection to %1 was lost.").arg(transport->name()));
+    const QString name = transport->name();
     closeTransport();
+    emit eventHappened(currentTab().source, tr("The connection to %1 was lost.").arg(name));
     refreshTimer.start(refreshDelayMs);
 }

@@ -28,8 +28,9 @@ public:
     void openTransport(std::unique_ptr<Transport> candidate);
     void closeTransport();
 
-    bool isReadyToSend();               // tells the user what is missing
-    bool send(const QByteArray &block); // false when the line is closed
+    bool isReadyToSend();                         // tells the user what is missing
+    bool send(const QVector<QByteArray> &frames); // false when the line is closed
+    void dropUnsent();
 
     bool isHid() const;
     bool hasCrc() const;

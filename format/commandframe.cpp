@@ -1,7 +1,6 @@
 #include "format/commandframe.h"
 
 #include "common/checksum.h"
-#include "common/codepages.h"
 #include "common/hexlists.h"
 #include "common/text.h"
 
@@ -38,16 +37,6 @@ int addressOf(const QByteArray &body)
     return quint8(body[1]) << 8 | quint8(body[2]);
 }
 
-bool appendDigits(QByteArray &bytes, QString &digits)
-{
-    if (digits.size() % 2)
-        return false;
-    for (int i = 0; i < digits.size(); i += 2)
-        bytes += char(hexPairToByte(digits[i], digits[i + 1]));
-    digits.clear();
-    return true;
-}
-
 } // namespace
 
 std::optional<QByteArray> startBytesOf(const QString &header)
@@ -60,27 +49,6 @@ std::optional<QByteArray> startBytesOf(const QString &header)
         return std::nullopt;
     return QByteArray(1, char(hexPairToByte(digits[2], digits[3]))) +
            char(hexPairToByte(digits[6], digits[7]));
-}
-
-QByteArray frameTextToBytes(const QString &text)
-{
-    QByteArray bytes;
-    QString digits;
-    for (int at = 0; at < text.size() && text[at] != u'/'; ++at) {
-        const QChar c = text[at];
-        if (c == u'"') {
-            const int end = text.indexOf(u'"', at + 1);
-            digits.clear();
-            bytes += toGbk(text.mid(at + 1, end < 0 ? -1 : end - at - 1));
-            at = end < 0 ? text.size() : end;
-        } else if (c == u' ') {
-            if (!appendDigits(bytes, digits))
-                return {};
-        } else if (c > u' ' && c.unicode() < 0x80) {
-            digits += c;
-        }
-    }
-    return appendDigits(bytes, digits) ? bytes : QByteArray();
 }
 
 QByteArray buildFrame(const QByteArray &body, const FrameOptions &options)
@@ -152,6 +120,12 @@ QVector<FrameSplitter::Piece> FrameSplitter::add(const QByteArray &bytes, const 
     }
     buffer.remove(0, at);
     return pieces;
+}
+
+QVector<FrameSplitter::Piece> FrameSplitter::finish(const QByteArray &start)
+{
+    const QByteArray rest = std::exchange(buffer, {});
+    return rest.isEmpty() ? QVector<Piece>() : QVector<Piece>{{rest, rest.startsWith(start)}};
 }
 
 // Where the next frame begins or, with the last byte received, may begin; the end of the buffer when nowhere.

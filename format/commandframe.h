@@ -19,10 +19,6 @@ struct FrameOptions
 
 std::optional<QByteArray> startBytesOf(const QString &header); // "0x5A,0xA5" -> 5A A5
 
-// Hexadecimal digits, blanks between whole bytes, "quoted text" (GBK) and a remark after "/". Digits right
-// before a quote are dropped. Nothing when a run of digits is odd.
-QByteArray frameTextToBytes(const QString &text);
-
 QByteArray buildFrame(const QByteArray &body, const FrameOptions &options);
 QString crcTextOf(const QByteArray &body); // "20 C3", as sent
 
@@ -47,7 +43,8 @@ public:
         bool isFrame; // else bytes outside any frame
     };
     QVector<Piece> add(const QByteArray &bytes, const QByteArray &start);
-    void clear() { buffer.clear(); }
+    // What has come of a frame that does not go on; nothing between frames.
+    QVector<Piece> finish(const QByteArray &start);
 
 private:
     int startAfter(int from, const QByteArray &start) const;

@@ -92,6 +92,11 @@ Application::Application(int &argc, char **argv, const QString &program)
 
 void applyTheme(QApplication &application)
 {
+    // An English field would accept "1,000", which reads as 0.
+    QLocale numbers = QLocale::c();
+    numbers.setNumberOptions(QLocale::OmitGroupSeparator | QLocale::RejectGroupSeparator);
+    QLocale::setDefault(numbers);
+
     Q_INIT_RESOURCE(icons);
     QFont::insertSubstitutions("Microsoft YaHei", {"Noto Sans CJK SC", "Noto Sans"});
     QFont::insertSubstitution(QStringLiteral("宋体"), "Noto Sans CJK SC");

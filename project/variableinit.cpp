@@ -1,6 +1,7 @@
 #include "project/variableinit.h"
 
 #include "common/files.h"
+#include "common/hexlists.h"
 #include "common/text.h"
 #include "project/datafile.h"
 #include "widgets/compile.h"
@@ -14,13 +15,6 @@ QString fieldOf(QString text)
     for (QChar separator : {u',', u'\r', u'\n'})
         text.remove(separator);
     return text;
-}
-
-bool appendHexBytes(QByteArray &bytes, const QByteArray &digits)
-{
-    for (int i = 0; i + 1 < digits.size(); i += 2)
-        bytes += char(hexPairToByte(QLatin1Char(digits[i]), QLatin1Char(digits[i + 1])));
-    return digits.size() % 2 == 0;
 }
 
 bool apply(const VariableInit &init, VariableImage &varImage)
@@ -56,23 +50,7 @@ bool writeVariableInitFile(const QString &path, const VariableInits &inits)
 
 QByteArray parseVariableInitData(const QString &data)
 {
-    const QByteArray text = data.toUtf8();
-    QByteArray bytes, digits;
-    for (int at = 0; at < text.size() && text[at] != '/'; ++at) {
-        if (text[at] == '"') {
-            const int end = text.indexOf('"', at + 1);
-            bytes += text.mid(at + 1, end < 0 ? -1 : end - at - 1);
-            at = end < 0 ? text.size() : end;
-            digits.clear();
-        } else if (text[at] == ' ') {
-            if (!appendHexBytes(bytes, digits))
-                return QByteArray();
-            digits.clear();
-        } else if (text[at] > ' ' && quint8(text[at]) < 0x80) {
-            digits += text[at];
-        }
-    }
-    return appendHexBytes(bytes, digits) ? bytes.left(mostBytes) : QByteArray();
+    return typedDataToBytes(data, [](const QString &text) { return text.toUtf8(); }).left(mostBytes);
 }
 
 QStringList applyVariableInits(const VariableInits &inits, VariableImage &varImage)

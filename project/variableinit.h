@@ -20,8 +20,7 @@ using VariableInits = QVector<VariableInit>;
 std::optional<VariableInits> readVariableInitFile(const QString &path);
 [[nodiscard]] bool writeVariableInitFile(const QString &path, const VariableInits &inits);
 
-// "12 34" and "1234" are two bytes, "a text" its UTF-8 bytes; "/" begins a comment. An odd number of digits
-// in a run makes the whole data nothing.
+// As typedDataToBytes() reads it, texts as UTF-8.
 QByteArray parseVariableInitData(const QString &data);
 
 // Later lines overwrite earlier ones. The answer names each line that could not be applied.

@@ -1,11 +1,12 @@
 #include "emulator/shell/dialogreg.h"
 
-#include "look/tablelook.h"
+#include "common/codepages.h"
+#include "common/hexlists.h"
 #include "common/text.h"
 #include "emulator/shell/frametext.h"
 #include "emulator/shell/ui_dialogreg.h"
 #include "emulator/shell/workthread.h"
-#include "format/commandframe.h"
+#include "look/tablelook.h"
 
 #include <QHeaderView>
 #include <QMenu>
@@ -153,7 +154,7 @@ void DialogReg::writeVariable(const QString &address, const QString &typed, cons
         return writeVariableText(address, typed, type);
     if (!takeHexPrefix(digits))
         return writeVariableText(address, valueOfHex(digits, type), type);
-    const QByteArray bytes = frameTextToBytes(digits);
+    const QByteArray bytes = typedDataToBytes(digits, toGbk);
     workThread.post([=](Device &device) { device.write(hexTextToInt(address), bytes); });
 }
 

@@ -1,3 +1,4 @@
+#include "common/codepages.h"
 #include "common/hexlists.h"
 
 #include <QtTest>
@@ -64,6 +65,27 @@ private slots:
             QCOMPARE(hexBytesToText(c.hex, c.encoding).remove(QChar(0)), QString(c.text));
         }
         QCOMPARE(hexBytesToText("4E2D 41", TextEncoding::Unicode), QString("中A"));
+    }
+
+    void typedData()
+    {
+        const struct
+        {
+            const char *text, *bytes;
+        } cases[] = {
+            {"10 20 00 \"A B\"", "102000412042"},
+            {"102000\"AB\"", "4142"},
+            {"1020000005/any remark", "1020000005"},
+            {"102000005/remark", ""},
+            {"0x41", "0041"},
+            {"10 2 0", ""},
+            {"\"中/\" 10", "D6D02F10"},
+            {"10中文", "10"},
+            {"\"open", "6F70656E"},
+            {"", ""},
+        };
+        for (const auto &c : cases)
+            QCOMPARE(typedDataToBytes(c.text, toGbk), QByteArray::fromHex(c.bytes));
     }
 };
 

@@ -70,6 +70,6 @@ void Module::answer(const QByteArray &body)
     if (answers == Answers::InPieces)
         for (int i = 0; i < frame.size(); ++i)
             QTimer::singleShot(i * 8, this, [this, byte = frame.mid(i, 1)] { say(byte); });
-    else if (answers != Answers::None)
+    else
         say(frame);
 }

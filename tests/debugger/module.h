@@ -12,13 +12,14 @@ class Module : public QObject
     Q_OBJECT
 
 public:
-    enum class Answers { WellFormed, InPieces, WithWrongLength, None };
+    enum class Answers { WellFormed, InPieces, WithWrongLength };
 
     Module();
     ~Module() override { unplug(); }
 
     QString portName() const { return port; }
     void unplug();
+    void read(bool isOn) { notifier->setEnabled(isOn); } // off: a line that takes nothing more
     void say(const QByteArray &bytes);
 
     Answers answers = Answers::WellFormed;

@@ -91,6 +91,7 @@ private slots:
         QCOMPARE(rowOf("10", "1000", "00 \"A B\" /remark").body().toHex(), QByteArray("10100000412042"));
         QCOMPARE(rowOf("10", "1000", "001").body(), QByteArray());
         QCOMPARE(newDelayRow().body(), QByteArray());
+        QCOMPARE(rowOf("++", "1001", "500 ms").delayMs(), 500); // a delay has no address
     }
 
     void steps()

@@ -1,11 +1,12 @@
 #include "common/files.h"
-#include "look/theme.h"
 #include "debugger/commandtable.h"
 #include "debugger/dialog.h"
 #include "debugger/transportpanel.h"
+#include "look/theme.h"
 #include "module.h"
 
 #include <QCheckBox>
+#include <QClipboard>
 #include <QComboBox>
 #include <QFileDialog>
 #include <QLineEdit>
@@ -14,6 +15,7 @@
 #include <QPushButton>
 #include <QTemporaryDir>
 #include <QtTest>
+#include <numeric>
 
 namespace {
 
@@ -27,11 +29,12 @@ public:
     }
     QString name() const override { return "/dev/hidraw7"; }
     QString open() override { return {}; }
-    void send(const QByteArray &block) override
+    void send(const QVector<QByteArray> &frames) override
     {
-        blocks.append(block);
+        blocks.append(std::accumulate(frames.begin(), frames.end(), QByteArray()));
         emit sent();
     }
+    bool dropUnsent() override { return false; }
 
     QVector<QByteArray> &blocks;
 };
@@ -109,6 +112,7 @@ private:
 private slots:
     void initTestCase()
     {
+        QLocale::setDefault(QLocale(QLocale::English));
         applyTheme(*qApp);
         QApplication::setAttribute(Qt::AA_DontUseNativeDialogs);
         auto *user = new QTimer(this);
@@ -155,7 +159,59 @@ private slots:
 
         clickCell(0, CommandModel::Send);
         QTRY_COMPARE(log(), QStringList({"5A A5 07 10 0100 00 12 64 32", "5A A5 05 82 4F 4B A5 EF"}));
-        QCOMPARE(module->bodies, QVector<QByteArray>{QByteArray::fromHex("1001000012")});
+        QTest::keyClick(table, Qt::Key_Space);
+        QTest::keyClick(table, Qt::Key_Enter);
+        QTRY_COMPARE(module->bodies, QVector<QByteArray>(3, QByteArray::fromHex("1001000012")));
+    }
+
+    void enterThroughADelay()
+    {
+        commands()->setRows(
+            {commandRow("10", "1000", "00 01"), commandRow("++", "", "500"), commandRow("10", "", "")});
+        auto *table = find<CommandTable>("tableWidget_Register");
+        table->setCurrentIndex(commands()->index(0, CommandModel::Data));
+        table->edit(table->currentIndex());
+        const auto enter = [&] {
+            QTest::keyClick(QApplication::focusWidget(), Qt::Key_Enter);
+            QTest::qWait(1); // the editor closes a little later
+            return table->currentIndex();
+        };
+        QCOMPARE(enter(), commands()->index(1, CommandModel::Data));
+        QCOMPARE(enter(), commands()->index(2, CommandModel::Addr));
+        QCOMPARE(commands()->allRows()[1].addr, QString());
+        commands()->completeAddress(1);
+        QCOMPARE(commands()->allRows()[1].delayMs(), 500);
+    }
+
+    void whatFieldsAccept()
+    {
+        auto *time = find<QLineEdit>("lineEdit_CycleTime");
+        time->clear();
+        QTest::keyClicks(time, "1,000");
+        QCOMPARE(time->text(), QString("1000"));
+
+        QApplication::clipboard()->setText("00 01\r\n00 02\n");
+        auto *table = find<CommandTable>("tableWidget_Register");
+        table->edit(commands()->index(0, CommandModel::Data));
+        QTest::keyClick(QApplication::focusWidget(), Qt::Key_V, Qt::ControlModifier);
+        QCOMPARE(commands()->allRows()[0].data, QString("00 01 00 02"));
+    }
+
+    void stoppingOnASlowLine()
+    {
+        openPort();
+        module->read(false);
+        commands()->setRows(
+            {commandRow("10", "1000", QString("00").repeated(60000))}); // more than a port holds
+        find<QLineEdit>("lineEdit_CycleTime")->setText("0");
+        click("pushButton_Start_Loop");
+        QTRY_COMPARE(log().size(), 1);
+        click("pushButton_Start_Loop");
+        QTRY_COMPARE(log().value(1), QString("Commands that still waited for the line were dropped."));
+        module->read(true);
+        commands()->setRows({commandRow("03", "7000", "01")});
+        click("pushButton_SendAll");
+        QTRY_COMPARE(module->bodies, QVector<QByteArray>{QByteArray::fromHex("03700001")});
     }
 
     void answersOfEveryKind()
@@ -170,15 +226,13 @@ private slots:
         };
         send(Module::Answers::InPieces);
         QTRY_COMPARE(log(), QStringList({sent, "5A A5 08 83 7000 01 00 01 CE 23"}));
-        send(Module::Answers::None);
-        QTest::qWait(100);
-        QCOMPARE(log(), QStringList(sent));
+        const QString cutShort = "5A A5 0A 83 7000 01 00 01 CE 23", next = "5A A5 05 82 4F 4B A5 EF";
         send(Module::Answers::WithWrongLength);
-        QTest::qWait(100);
-        QCOMPARE(log(), QStringList(sent)); // the rest may still come
+        QTRY_COMPARE(log(), QStringList({sent, cutShort})); // after a silence
+        send(Module::Answers::WithWrongLength);
+        QTRY_COMPARE(module->bodies.size(), 3);
         module->say("\x5A\xA5\x05\x82OK\xA5\xEF");
-        QTRY_COMPARE(log(),
-                     QStringList({sent, "5A A5 0A 83 7000 01 00 01 CE 23", "5A A5 05 82 4F 4B A5 EF"}));
+        QTRY_COMPARE(log(), QStringList({sent, cutShort, next}));
         module->say("noise");
         QTRY_COMPARE(log().last(), QString("6E 6F 69 73 65"));
     }
@@ -256,6 +310,7 @@ private slots:
     {
         const auto choose = [&](int row, int column, const char *entry) {
             auto *table = find<CommandTable>("tableWidget_Register");
+            table->scrollTo(commands()->index(row, column));
             QContextMenuEvent event(QContextMenuEvent::Mouse,
                                     table->visualRect(commands()->index(row, column)).center());
             chosenEntry = entry;
@@ -279,9 +334,8 @@ private slots:
         QCOMPARE(commands()->rowCount(), 1);
 
         commands()->setRows(QVector<CommandRow>(600, commandRow("10", "FFFF", "00 01")));
-        choose(0, CommandModel::Addr, "clone");
+        choose(599, CommandModel::Addr, "clone");
         QCOMPARE(commands()->rowCount(), 601);
-        QVERIFY(!commands()->insertCommand(513, newDelayRow()));
         commands()->setData(commands()->index(1, CommandModel::Addr), "", Qt::EditRole);
         commands()->completeAddress(1); // there is none behind FFFF
         QCOMPARE(commands()->allRows()[1].addr, QString());

@@ -76,7 +76,7 @@ private slots:
         QSignalSpy sent(&line, &Transport::sent);
         QSignalSpy lost(&line, &Transport::lost);
         QCOMPARE(line.open(), QString());
-        line.send("abcdef");
+        line.send({"abc", "def"});
         QTRY_COMPARE(received.size(), 2);
         QCOMPARE(received[0][0].toByteArray(), QByteArray("abcd"));
         QCOMPARE(received[1][0].toByteArray(), QByteArray("ef\0\0", 4));

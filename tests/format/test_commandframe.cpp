@@ -10,9 +10,9 @@ QByteArray hex(const QByteArray &text)
     return QByteArray::fromHex(text);
 }
 
-QString frameOf(const QString &text, const FrameOptions &options = {})
+QString frameOf(const QByteArray &text, const FrameOptions &options = {})
 {
-    return bytesToHexText(buildFrame(frameTextToBytes(text), options));
+    return bytesToHexText(buildFrame(hex(text), options));
 }
 
 } // namespace
@@ -29,31 +29,13 @@ private slots:
         QCOMPARE(frameOf("1070000001", {hex("5AA5"), true, false}), QString("5A A5 05 10 70 00 00 01"));
         QCOMPARE(frameOf("1010000001", {{}, false, true}), QString("10 10 00 00 01 20 C3"));
 
-        const QString zeros(2 * 255, '0'); // 258 bytes of body
+        const QByteArray zeros(2 * 255, '0'); // 258 bytes of body
         QVERIFY(frameOf("101000" + zeros).startsWith("5A A5 00 01 04 10"));
         QVERIFY(frameOf("031000" + zeros).startsWith("5A A5 04 03"));
     }
 
-    void texts()
+    void startBytes()
     {
-        const struct
-        {
-            const char *text, *bytes;
-        } cases[] = {
-            {"10 20 00 \"A B\"", "102000412042"},
-            {"102000\"AB\"", "4142"},
-            {"1020000005/any remark", "1020000005"},
-            {"102000005/remark", ""},
-            {"0x41", "0041"},
-            {"10 2 0", ""},
-            {"\"中/\" 10", "D6D02F10"},
-            {"10中文", "10"},
-            {"\"open", "6F70656E"},
-            {"", ""},
-        };
-        for (const auto &c : cases)
-            QCOMPARE(frameTextToBytes(c.text), hex(c.bytes));
-
         for (const char *good : {"0x5A,0xA5", "0X5A0xA5", "005A,00A5"})
             QCOMPARE(startBytesOf(good).value_or(""), hex("5AA5"));
         for (const char *bad : {"", "5AA5", "0x5A, 0xA5"})
@@ -135,6 +117,8 @@ private slots:
                                             << "[5AA500]824F4B";
         QTest::newRow("unfinished") << "5AA5038A"
                                     << "";
+        QTest::newRow("cut short by silence") << "5AA5038A|-|00|5A|-"
+                                              << "[5AA5038A]005A";
     }
 
     void splitting()
@@ -143,8 +127,9 @@ private slots:
         QFETCH(QString, pieces);
         FrameSplitter splitter;
         QString found;
-        for (const QString &chunk : chunks.split('|'))
-            for (const auto &piece : splitter.add(hex(chunk.toLatin1()), hex("5AA5")))
+        for (const QString &chunk : chunks.split('|')) // "-" is silence
+            for (const auto &piece : chunk == "-" ? splitter.finish(hex("5AA5"))
+                                                  : splitter.add(hex(chunk.toLatin1()), hex("5AA5")))
                 found += QString(piece.isFrame ? "[%1]" : "%1").arg(QString(piece.bytes.toHex().toUpper()));
         QCOMPARE(found, pieces.remove(' '));
     }
