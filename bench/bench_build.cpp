@@ -84,7 +84,7 @@ int main(int argc, char *argv[])
             BuildLog log;
             result = buildProject(job, log);
         });
-        const QByteArray image = readFile(flashImagePath(job.settings)).value_or(QByteArray());
+        const QByteArray image = readFile(job.settings.flashImageFile()).value_or(QByteArray());
         const double time = threads == 1 ? building.processor : building.elapsed;
         std::printf("%d threads %.2f (%.0f ms) %s %s\n", threads, time / decoding.processor, time,
                     QCryptographicHash::hash(image, QCryptographicHash::Md5).toHex().left(8).constData(),

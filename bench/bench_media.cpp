@@ -44,7 +44,7 @@ int main()
         for (int threads : {1, 8}) {
             settings.threads = threads;
             const Cost packing = costOf([&] {
-                SoonFile file(folder.filePath("image"));
+                UnsyncedFile file(folder.filePath("image"));
                 file.open();
                 file.expect(pages.size() * 1024 * 600 * 2); // as the last build's
                 FlashWriter flash(file);

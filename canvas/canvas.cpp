@@ -139,7 +139,7 @@ void Canvas::loadBackground()
     shown.loadBackground(*page);
     const QString &picture = page->pagePara().pageImage;
     if (!picture.isEmpty() && !shown.hasPicture())
-        emit logged("Open fail:" + page->facts().projectPath + "Picture/" + picture);
+        emit logged("Open fail:" + page->facts().picturePath(picture));
     setFixedSize(shown.size());
     update();
 }

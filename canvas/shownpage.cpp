@@ -37,9 +37,8 @@ void ShownPage::loadBackground(const OpenPage &page)
     const PagePara &para = page.pagePara();
     background.size = zoom.toCanvas(QSize(para.W, para.H));
     background.colour = para.pageImage.isEmpty() ? rgbColorTextToColor(para.pageColor) : QColor(Qt::black);
-    const QImage source = para.pageImage.isEmpty()
-                              ? QImage()
-                              : readImageFile(page.facts().projectPath + "Picture/" + para.pageImage);
+    const QImage source =
+        para.pageImage.isEmpty() ? QImage() : readImageFile(page.facts().picturePath(para.pageImage));
     if (background.source != source.cacheKey() || background.picture.size() != background.size)
         background.picture = zoomed(source);
     background.source = source.cacheKey();

@@ -26,6 +26,11 @@ QColor rgb888ToColor(int rgb)
     return QColor(QRgb(rgb) | 0xFF000000);
 }
 
+bool isColourText(const QString &text)
+{
+    return text.contains(QLatin1String("RGBColor"));
+}
+
 QColor rgbColorTextToColor(const QString &text)
 {
     return componentsAfter(text, QStringLiteral("RGBColor"));

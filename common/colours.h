@@ -24,6 +24,7 @@ constexpr quint32 deviceColour(quint32 rgb, int colorOutputIndex)
 int colorToRgb888(const QColor &colour);
 QColor rgb888ToColor(int rgb); // opaque
 
+bool isColourText(const QString &text);          // what stands where a page has no picture
 QColor rgbColorTextToColor(const QString &text); // "RGBColor(r,g,b)"; opaque black for anything else
 QColor rgbTextToColor(const QString &text);      // the same for any text holding "RGB"
 QString colorToRgbColorText(const QColor &colour);

@@ -69,19 +69,19 @@ bool writeFile(const QString &path, const QByteArray &bytes)
            reachesDisk(file.handle()) && file.commit();
 }
 
-SoonFile::SoonFile(const QString &path)
+UnsyncedFile::UnsyncedFile(const QString &path)
     : QTemporaryFile(withoutLink(path))
     , path(withoutLink(path))
 {
 }
 
-void SoonFile::expect(qint64 size)
+void UnsyncedFile::expect(qint64 size)
 {
     ::fallocate(handle(), FALLOC_FL_KEEP_SIZE, 0, size); // not every file system can
     expects = true;
 }
 
-bool SoonFile::commit()
+bool UnsyncedFile::commit()
 {
     if (error() != NoError || !flush() || (expects && !resize(size())))
         return false;
@@ -92,9 +92,9 @@ bool SoonFile::commit()
     return true;
 }
 
-bool writeFileSoon(const QString &path, const QByteArray &bytes)
+bool writeFileUnsynced(const QString &path, const QByteArray &bytes)
 {
-    SoonFile file(path);
+    UnsyncedFile file(path);
     return file.open() && file.write(bytes) == bytes.size() && file.commit();
 }
 
@@ -102,7 +102,7 @@ bool copyFile(const QString &from, const QString &to)
 {
     constexpr qint64 partSize = 1 << 20;
     QFile source(from);
-    SoonFile copy(to);
+    UnsyncedFile copy(to);
     if (!source.open(QIODevice::ReadOnly) || !copy.open())
         return false;
     for (QByteArray part = source.read(partSize); !part.isEmpty(); part = source.read(partSize))

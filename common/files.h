@@ -13,15 +13,15 @@ qint64 fileSizeOf(const QString &path);                  // 0 for a missing file
 bool writeFile(const QString &path, const QByteArray &bytes);
 // The same without waiting for the disk, for what is written at every step of the user and for large files
 // that can be made again. It outlives the program's end at any moment; only a power failure can lose it.
-bool writeFileSoon(const QString &path, const QByteArray &bytes);
+bool writeFileUnsynced(const QString &path, const QByteArray &bytes);
 
 // Replaces `to`, which gets the permissions of any new file.
 bool copyFile(const QString &from, const QString &to);
 
-class SoonFile : public QTemporaryFile // for writing in pieces; nothing is there before `commit`
+class UnsyncedFile : public QTemporaryFile // for writing in pieces; nothing is there before `commit`
 {
 public:
-    explicit SoonFile(const QString &path);
+    explicit UnsyncedFile(const QString &path);
     void expect(qint64 size); // taking the room at once makes writing faster
     bool commit();
 

@@ -23,6 +23,6 @@ void Builder::finish(const QString &failure, const BuildLog &log)
 {
     wait();
     if (failure.isEmpty())
-        rememberPath(QStringLiteral("currentbin_path.ini"), flashImagePath(job->settings));
+        rememberPath(QStringLiteral("currentbin_path.ini"), job->settings.flashImageFile());
     emit finished(failure, log.warnings + log.errors);
 }

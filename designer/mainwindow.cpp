@@ -1,11 +1,9 @@
 #include "designer/mainwindow.h"
 
 #include "common/files.h"
-#include "look/front.h"
-#include "look/messages.h"
-#include "designer/programs.h"
 #include "common/text.h"
 #include "designer/builder.h"
+#include "designer/programs.h"
 #include "designer/projectdialogs.h"
 #include "designer/session.h"
 #include "designer/ui_mainwindow.h"
@@ -13,6 +11,8 @@
 #include "dialogs/dialogabout.h"
 #include "dialogs/paradialogs.h"
 #include "flash/projectcheck.h"
+#include "look/front.h"
+#include "look/messages.h"
 
 #include <QActionGroup>
 #include <QCloseEvent>
@@ -262,14 +262,14 @@ void MainWindow::on_actionCheckProject_triggered()
         logProblem(line);
     statusLabel->setText(report.isEmpty() ? tr("  The project has no faults")
                                           : tr("  The project has faults: see the log"));
-    const QString file = session->project()->projectPath() + QStringLiteral("Project-error-information.txt");
+    const QString file = session->project()->projectPath + QStringLiteral("Project-error-information.txt");
     if (!writeText(file, report, ByteOrderMark::No))
         showInfoBox(saveError(file), tr("Warning"), this);
 }
 
 void MainWindow::on_actionClearPrj_triggered()
 {
-    clearProject(session->project()->projectPath());
+    clearProject(session->project()->projectPath);
     showInfoBox(tr("Clean project - Done"), tr("Message"), this);
 }
 

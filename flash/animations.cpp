@@ -111,7 +111,7 @@ int tableLeadIn(const FlashBuild &build)
 
 void packAnimations(FlashBuild &build, const QVector<AnimationReference> &references)
 {
-    const QString folder = build.settings.projectPath + "Gif/";
+    const QString folder = build.settings.animationFolder();
     const QStringList names = listFolderEntries(folder);
     const FilesByNumber numbered = filesByNumber(names);
     const int count = names.isEmpty() ? 0 : maxNumberInNameList(names);

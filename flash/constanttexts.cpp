@@ -1,6 +1,6 @@
 #include "format/constanttexts.h"
-#include "fonts/fonts.h"
 #include "flash/texts.h"
+#include "fonts/fonts.h"
 #include "project/datafile.h"
 
 #include <QFile>
@@ -43,7 +43,7 @@ QMap<int, ConstantText> byNumber(const ConstantTexts &texts)
 void packConstantTexts(FlashBuild &build)
 {
     const ProjectSettings &project = build.settings.project;
-    const QString path = build.settings.projectPath + "Constant_text.csv";
+    const QString path = build.settings.constantTextFile();
     build.log.line();
     build.log.line("Get Constant text data...");
 
@@ -56,7 +56,7 @@ void packConstantTexts(FlashBuild &build)
     build.header.constTextCount = quint32(count);
     build.header.constTextAddr = build.flash.reserve(4 * languages * count);
 
-    FontEncodings encodings(build.settings.projectPath + "FontBin/");
+    FontEncodings encodings(build.settings.fontFolder());
     ByteWriter table, records;
     for (int language = 0; language < languages; ++language) {
         for (int number = 1; number <= count; ++number) {

@@ -70,7 +70,7 @@ public:
         log.line("Start to make bin...");
         for (const QString &folder : projectFolders)
             QDir().mkpath(settings.projectPath + folder);
-        job.facts.iconFileList = listPictureFilesWithPng(settings.projectPath + "Icon/");
+        job.facts.iconFileList = listPictureFilesWithPng(settings.iconFolder());
         QString error = readPages();
         if (error.isEmpty())
             error = checkPageLines(pages);
@@ -107,30 +107,30 @@ private:
 
     QString writeImage()
     {
-        SoonFile file(flashImagePath(settings));
+        UnsyncedFile file(settings.flashImageFile());
         if (!file.open())
-            return saveError(flashImagePath(settings));
-        file.expect(fileSizeOf(flashImagePath(settings))); // as large as the last one
+            return saveError(settings.flashImageFile());
+        file.expect(fileSizeOf(settings.flashImageFile())); // as large as the last one
         FlashWriter flash(file, splitFlashAddress(settings.project).value_or(0));
         FlashBuild build{settings, flash, log, {}};
         pack(build);
         if (!build.failure.isEmpty())
             return build.failure;
         if (!flash.isSound() || !file.commit())
-            return saveError(flashImagePath(settings));
+            return saveError(settings.flashImageFile());
 
         if (!writeChipFiles(settings))
             log.warning(saveError(settings.projectPath + "Tavrix-V3_Flash_1.bin"));
-        if (writeMaterialAreas(settings.projectPath + "Addr_Info.txt", areas))
+        if (writeMaterialAreas(settings.materialAreasFile(), areas))
             job.materialAreas = areas;
         else
-            log.warning(saveError(settings.projectPath + "Addr_Info.txt"));
+            log.warning(saveError(settings.materialAreasFile()));
         return {};
     }
 
     void pack(FlashBuild &build)
     {
-        const MediaUse use = collectMediaUse(pages, settings.projectPath);
+        const MediaUse use = collectMediaUse(pages, settings);
         checkFonts(settings, log);
         context.needleAnimations = makeNeedleFrames(use.needles, job.facts.iconFileList, settings, log);
         log.line("Get UI message");
@@ -145,7 +145,7 @@ private:
         lists = std::async(settings.threads > 1 ? std::launch::async : std::launch::deferred,
                            [this] { return makeLists(); });
         packMaterial(build, use);
-        packVariableLists(build, pageNames());
+        packVariableLists(build, int(pages.size()));
         QByteArray variables = context.varImage.data();
         finishImage(build, variables.replace(commandAreaAddress, commands.size(), commands), config);
     }
@@ -176,20 +176,12 @@ private:
     {
         if (!settings.variableInit)
             return;
-        const QString path = settings.projectPath + "VariableInit.txt";
+        const QString path = settings.variableInitFile();
         const auto inits = readVariableInitFile(path);
         if (!inits)
             failBuild(build, "Can't read " + path);
         for (const QString &error : applyVariableInits(inits.value_or(VariableInits()), context.varImage))
             log.error(error);
-    }
-
-    QStringList pageNames() const
-    {
-        QStringList names;
-        for (int page = 0; page < int(pages.size()); ++page)
-            names += pageName(page);
-        return names;
     }
 
     QVector<TextFile> makeLists() const
@@ -214,7 +206,7 @@ private:
     void writeTexts(const QVector<TextFile> &files)
     {
         const auto write = [&](int i) {
-            return writeFileSoon(settings.projectPath + files[i].name, files[i].text.toUtf8());
+            return writeFileUnsynced(settings.projectPath + files[i].name, files[i].text.toUtf8());
         };
         makeInOrder(files.size(), settings.threads, write, [&](int i, bool isWritten) {
             if (!isWritten)
@@ -239,7 +231,7 @@ BuildJob::BuildJob(const Project &project, const BuildSettings &settings)
     , facts(project.facts())
     , materialAreas(project.materialAreas)
 {
-    this->settings.projectPath = project.projectPath();
+    this->settings.projectPath = project.projectPath;
     this->settings.project = project.settings();
 }
 

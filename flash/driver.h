@@ -22,6 +22,6 @@ struct BuildJob
 
 // Blocks until the end; the log's function is called on the same thread. Answers with what stopped the build,
 // as a text for the user; empty when the image is ready. Until then the old image stays as it was. Afterwards
-// the log has warnings, for the user too, and the errors of what the image lacks. flashImagePath() of
-// flash/image.h is the path that the emulator wants to know.
+// the log has warnings, for the user too, and the errors of what the image lacks. settings.flashImageFile()
+// is the path that the emulator wants to know.
 [[nodiscard]] QString buildProject(BuildJob &job, BuildLog &log);

@@ -1,20 +1,15 @@
 #include "flash/fonts.h"
 
 #include "common/files.h"
-#include "fonts/fonts.h"
 #include "flash/filetable.h"
 #include "flash/numbered.h"
+#include "fonts/fonts.h"
 
 #include <QCoreApplication>
 
 namespace {
 
 constexpr int mostWidgetFonts = 64;
-
-QString fontFolder(const BuildSettings &settings)
-{
-    return settings.projectPath + "FontBin/";
-}
 
 QVector<bool> markUsedFonts(const QVector<FontReference> &references, int count, BuildLog &log)
 {
@@ -36,7 +31,7 @@ QStringList infoLines(const BuildSettings &settings, const QVector<FontTableEntr
         lines += QStringLiteral("font%1 bin_Addr:%2 ID:%3")
                      .arg(lines.size())
                      .arg(intToHexText(int(entry.address), 8))
-                     .arg(fontInfoOf(fontFolder(settings), lines.size(), 0).encoding);
+                     .arg(fontInfoOf(settings.fontFolder(), lines.size(), 0).encoding);
     return lines;
 }
 
@@ -45,12 +40,12 @@ QStringList infoLines(const BuildSettings &settings, const QVector<FontTableEntr
 void checkFonts(const BuildSettings &settings, BuildLog &log)
 {
     bool tooMany = false;
-    for (const QString &file : listFontFiles(fontFolder(settings))) {
+    for (const QString &file : listFontFiles(settings.fontFolder())) {
         const bool isOver = fontIdOf(file) >= mostWidgetFonts;
         tooMany |= isOver;
         if (isOver)
             log.line(file + " id is over 64");
-        else if (fileSizeOf(fontFolder(settings) + file) <= qint64(sizeof(FontBinHeader)))
+        else if (fileSizeOf(settings.fontFolder() + file) <= qint64(sizeof(FontBinHeader)))
             log.line(file + " is invalid");
     }
     if (tooMany)
@@ -59,7 +54,7 @@ void checkFonts(const BuildSettings &settings, BuildLog &log)
 
 void packFonts(FlashBuild &build, const QVector<FontReference> &references)
 {
-    const QString folder = fontFolder(build.settings);
+    const QString folder = build.settings.fontFolder();
     build.log.line();
     build.header.fontAddr = build.flash.cursor();
     build.header.fontCount = 0;

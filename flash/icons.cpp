@@ -49,8 +49,8 @@ public:
     IconPacker(FlashBuild &build, const QStringList &iconFileNames)
         : build(build)
         , settings(build.settings)
-        , iconFolder(settings.projectPath + "Icon/")
-        , needleFolder(settings.projectPath + "Needle/")
+        , iconFolder(settings.iconFolder())
+        , needleFolder(settings.needleFolder())
         , icons(filesByNumber(iconFileNames))
         , iconIdCount(maxNumberInNameList(iconFileNames))
     {

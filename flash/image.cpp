@@ -46,7 +46,7 @@ void keepFreedMemory()
 
 bool copyPart(QFile &image, qint64 from, qint64 to, const QString &path)
 {
-    SoonFile part(path);
+    UnsyncedFile part(path);
     if (!part.open() || !image.seek(from))
         return false;
     while (from < to) {
@@ -101,18 +101,13 @@ void finishImage(FlashBuild &build, const QByteArray &varImage, const UiConfig &
     checkCapacity(build, length);
 }
 
-QString flashImagePath(const BuildSettings &settings)
-{
-    return settings.projectPath + "Tavrix-V3_Flash.bin";
-}
-
 bool writeChipFiles(const BuildSettings &settings)
 {
     const QString first = settings.projectPath + "Tavrix-V3_Flash_1.bin";
     const QString second = settings.projectPath + "Tavrix-V3_Flash_2.bin";
     QFile::remove(first);
     QFile::remove(second);
-    QFile image(flashImagePath(settings));
+    QFile image(settings.flashImageFile());
     if (!image.open(QIODevice::ReadOnly))
         return false;
     const auto split = splitFlashAddress(settings.project);

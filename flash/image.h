@@ -18,4 +18,3 @@ void finishImage(FlashBuild &build, const QByteArray &varImage, const UiConfig &
 // "Tavrix-V3_Flash_1.bin" and "Tavrix-V3_Flash_2.bin", when the project has two chips and the image needs
 // both. Those of an earlier build go.
 [[nodiscard]] bool writeChipFiles(const BuildSettings &settings);
-QString flashImagePath(const BuildSettings &settings);

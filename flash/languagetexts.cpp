@@ -1,7 +1,7 @@
 #include "project/languagetexts.h"
-#include "fonts/fontbin.h"
 #include "common/text.h"
 #include "flash/texts.h"
+#include "fonts/fontbin.h"
 #include "format/devicetext.h"
 #include "format/layout.h"
 #include "format/tables.h"
@@ -26,8 +26,8 @@ public:
         : build(build)
         , pages(pages)
     {
-        for (const LanguagePage &page : pages) {
-            const QString path = build.settings.projectPath + "MultiLanguage/" + page.name + ".csv";
+        for (int page = 0; page < pages.size(); ++page) {
+            const QString path = build.settings.languageFile(page);
             const auto read = readLanguageRows(path);
             if (!read)
                 failBuild(build, "Can't read " + path);
@@ -39,7 +39,7 @@ public:
     {
         ByteWriter block;
         for (int page = 0; page < pages.size(); ++page)
-            for (const LanguageWidget &widget : pages[page].widgets)
+            for (const LanguageWidget &widget : pages[page])
                 for (const LanguageRow &row : qAsConst(rows[page]))
                     if (row.name == widget.objectName)
                         add(block, widget, row, language);

@@ -3,22 +3,21 @@
 #include "common/names.h"
 #include "common/text.h"
 #include "format/constanttexts.h"
-#include "project/pageinfo.h"
 
 namespace {
 
 class Collector
 {
 public:
-    explicit Collector(const QString &projectPath)
-        : constantTexts(readConstantTexts(projectPath + "Constant_text.csv").value_or(ConstantTexts()))
+    explicit Collector(const ProjectFiles &files)
+        : constantTexts(readConstantTexts(files.constantTextFile()).value_or(ConstantTexts()))
     {
     }
 
     void add(const PageContents &page)
     {
         const int number = use.languagePages.size();
-        use.languagePages += LanguagePage{pageName(number), {}};
+        use.languagePages += LanguagePage();
         for (const PageWidget &widget : page.widgets) {
             where = QStringLiteral("Page%1: %2:").arg(number).arg(widget.para->objectName);
             add(*widget.para);
@@ -44,7 +43,7 @@ private:
         if (valueOf("staticText") == QLatin1String("1"))
             addConstantText(valueOf("Constant_Num").toInt());
         if (valueOf("multi-language") == QLatin1String("1"))
-            use.languagePages.last().widgets +=
+            use.languagePages.last() +=
                 LanguageWidget{para.objectName, quint16(hexTextToInt(valueOf("writeAddr"))),
                                quint16(valueOf("wordLength").toInt()), valueOf("encoding").toInt()};
     }
@@ -70,9 +69,9 @@ private:
 
 } // namespace
 
-MediaUse collectMediaUse(const std::vector<PageContents> &pages, const QString &projectPath)
+MediaUse collectMediaUse(const std::vector<PageContents> &pages, const ProjectFiles &files)
 {
-    Collector collector(projectPath);
+    Collector collector(files);
     for (const PageContents &page : pages)
         collector.add(page);
     return collector.use;

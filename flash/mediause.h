@@ -16,4 +16,4 @@ struct MediaUse
     QVector<NeedleAnimation> needles;
 };
 
-MediaUse collectMediaUse(const std::vector<PageContents> &pages, const QString &projectPath);
+MediaUse collectMediaUse(const std::vector<PageContents> &pages, const ProjectFiles &files);

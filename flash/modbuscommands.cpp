@@ -39,7 +39,7 @@ QByteArray compileCommand(const ModbusCommand &command)
 
 QByteArray compileCommandList(FlashBuild &build)
 {
-    const QString path = build.settings.projectPath + "command.list";
+    const QString path = build.settings.commandListFile();
     if (!QFile::exists(path)) {
         build.log.line("Open fail: " + path);
         return {};

@@ -120,7 +120,7 @@ QImage readNeedle(const NeedleAnimation &animation, const BuildSettings &setting
                       .arg(animation.needleIcon));
         return {};
     }
-    return readPictureFile(settings.projectPath + "Icon/" + animation.needleIcon).picture;
+    return readPictureFile(settings.iconPath(animation.needleIcon)).picture;
 }
 
 // The last angle always has its frame, even if it is the first angle too.
@@ -190,7 +190,7 @@ QVector<NeedleAnimation> makeNeedleFrames(const QVector<NeedleAnimation> &needle
                                           const QStringList &iconFileNames, const BuildSettings &settings,
                                           BuildLog &log)
 {
-    const QString folder = settings.projectPath + "Needle/";
+    const QString folder = settings.needleFolder();
     emptyFolder(folder);
     log.line("ndl_Ani_number:" + QString::number(needles.size()));
     if (needles.isEmpty())

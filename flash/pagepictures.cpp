@@ -10,11 +10,6 @@
 
 namespace {
 
-bool isColour(const QString &page)
-{
-    return page.contains(QLatin1String("RGBColor"));
-}
-
 ImageTableEntry colourPage(const FlashBuild &build, const QString &page)
 {
     const ProjectSettings &project = build.settings.project;
@@ -37,7 +32,7 @@ int formatOf(const QImage &picture, const BuildSettings &settings)
 
 PackedPicture encodePage(const QString &page, const BuildSettings &settings)
 {
-    const PictureFile file = readPictureFile(settings.projectPath + "Picture/" + page);
+    const PictureFile file = readPictureFile(settings.picturePath(page));
     return PackedPicture(encodePictureFile(file, formatOf(file.picture, settings), settings));
 }
 
@@ -69,7 +64,7 @@ void packPagePictures(FlashBuild &build, const QStringList &pagePictures)
         firstPages[pagePictures[page]] = page;
     const auto firstPage = [&](int page) { return firstPages.value(pagePictures[page]); };
     const auto encode = [&](int page) {
-        const bool needed = !isColour(pagePictures[page]) && firstPage(page) == page;
+        const bool needed = !isColourText(pagePictures[page]) && firstPage(page) == page;
         return needed ? encodePage(pagePictures[page], build.settings) : PackedPicture();
     };
     QVector<ImageTableEntry> entries;
@@ -77,7 +72,7 @@ void packPagePictures(FlashBuild &build, const QStringList &pagePictures)
                 [&](int page, const PackedPicture &picture) {
                     const QString &name = pagePictures[page];
                     build.log.line(QStringLiteral("Page%1: %2").arg(page).arg(name));
-                    if (isColour(name)) {
+                    if (isColourText(name)) {
                         entries += colourPage(build, name);
                     } else if (firstPage(page) < page) {
                         entries += entries[firstPage(page)];

@@ -150,7 +150,7 @@ QString checkWidgetPositions(Project &project)
 
 QString checkProject(Project &project)
 {
-    return checkAssetFolders(project.projectPath()) + checkWidgetPositions(project);
+    return checkAssetFolders(project.projectPath) + checkWidgetPositions(project);
 }
 
 void clearProject(const QString &projectPath)

@@ -1,12 +1,5 @@
 #include "flash/settings.h"
 
-#include "project/pageinfo.h"
-
-QString BuildSettings::pageFile(int page) const
-{
-    return projectPath + "Plugin/" + pageName(page) + ".cfg";
-}
-
 Controller BuildSettings::controller() const
 {
     switch (project.icType) {

@@ -3,13 +3,13 @@
 
 #include "format/pixels.h"
 #include "project/settings.h"
+#include "widgets/projectfiles.h"
 
 // The controller families differ in what they decode.
 enum class Controller { Default, Kq9010, Kq980 };
 
-struct BuildSettings
+struct BuildSettings : ProjectFiles
 {
-    QString projectPath; // ends in "/"
     ProjectSettings project;
 
     // Below 1 stands for the default, as in a settings file without the key.
@@ -21,7 +21,6 @@ struct BuildSettings
 
     int threads = 1;
 
-    QString pageFile(int page) const;
     Controller controller() const;
     int alignment() const; // of pictures, icons and animations in the image
     PixelMode pixelMode() const { return {project.color24Bit(), project.byteSwap}; }

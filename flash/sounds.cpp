@@ -6,7 +6,7 @@
 
 void packSounds(FlashBuild &build)
 {
-    const QString folder = build.settings.projectPath + "WavBin/";
+    const QString folder = build.settings.soundFolder();
     const QStringList files = listWavBins(folder);
     build.log.line();
     build.header.wavAddr = build.flash.cursor();

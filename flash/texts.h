@@ -14,11 +14,7 @@ struct LanguageWidget
     int encoding = 0;
 };
 
-struct LanguagePage
-{
-    QString name; // "Page0003"
-    QVector<LanguageWidget> widgets;
-};
+using LanguagePage = QVector<LanguageWidget>;
 
 // What the module copies into its variables when a language is chosen.
 void packLanguageTexts(FlashBuild &build, const QVector<LanguagePage> &pages);

@@ -39,18 +39,18 @@ int lastKeyOf(const VariableBatches &batches)
 
 } // namespace
 
-void packVariableLists(FlashBuild &build, const QStringList &pageNames)
+void packVariableLists(FlashBuild &build, int pageCount)
 {
     build.log.line();
     build.log.line("Get page widget data...");
-    build.header.varCtrlAddr = build.flash.reserve(pageNames.size() * entrySize<VarCtrlTableEntry>());
+    build.header.varCtrlAddr = build.flash.reserve(pageCount * entrySize<VarCtrlTableEntry>());
     ByteWriter table;
-    for (const QString &page : pageNames) {
-        const QString path = build.settings.projectPath + "Variablecontrol/" + page + ".txt";
+    for (int page = 0; page < pageCount; ++page) {
+        const QString path = build.settings.variableControlFile(page);
         const auto batches = readVariableControlFile(path);
         if (!batches)
             failBuild(build, "Can't read " + path);
-        const QByteArray list = compileList(batches.value_or(VariableBatches()), page, build.log);
+        const QByteArray list = compileList(batches.value_or(VariableBatches()), pageName(page), build.log);
         writeEntry(table, VarCtrlTableEntry{build.flash.cursor(), quint16(list.size()),
                                             quint16(lastKeyOf(batches.value_or(VariableBatches())))});
         build.flash.append(list);

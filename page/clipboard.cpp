@@ -64,7 +64,7 @@ QString WidgetClipboard::copy(const OpenPage &page)
 
     const Project &project = page.project();
     QDir().mkpath(QFileInfo(clipboardFile()).path());
-    const QString text = (QStringList(project.projectPath()) + copiedLines).join(u'\n') + u'\n';
+    const QString text = (QStringList(project.projectPath) + copiedLines).join(u'\n') + u'\n';
     if (!writeText(clipboardFile(), text, ByteOrderMark::No))
         return saveError(clipboardFile());
     return keepLanguageTexts(project.languageFile(page.currentPage())) ? QString()
@@ -91,7 +91,7 @@ std::vector<WidgetPtr> WidgetClipboard::readWidgets(QStringList &errors) const
 
 QString WidgetClipboard::paste(OpenPage &page)
 {
-    readFile(page.project().projectPath());
+    readFile(page.project().projectPath);
     QStringList errors;
     std::vector<WidgetPtr> widgets = readWidgets(errors);
     for (const WidgetPtr &widget : widgets)

@@ -100,7 +100,7 @@ std::optional<QString> pickFile(const Editor &editor, const QString &present, co
                                 QWidget *parent)
 {
     const FileSource source = sourceOf(editor);
-    const QString folder = project.projectPath() + source.folder;
+    const QString folder = project.projectPath + source.folder;
     AnimationKind kind = AnimationKind::File;
     if (editor.kind == Editor::Animation && playsPictureFolders(project))
         kind = askAnimationKind(parent);
@@ -119,7 +119,7 @@ std::optional<QString> pickFile(const Editor &editor, const QString &present, co
 
 QString bringIntoProject(const QString &path, const Editor &editor, const Project &project)
 {
-    const QDir folder(project.projectPath() + sourceOf(editor).folder);
+    const QDir folder(project.projectPath + sourceOf(editor).folder);
     const QString name = fileNameOfPath(path);
     if (folder.exists(name) || !QFileInfo(path).isFile())
         return {};

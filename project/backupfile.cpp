@@ -53,7 +53,7 @@ int BackupFile::find(const QString &fileName) const
 
 bool BackupFile::write(const QStringList &changed)
 {
-    if (!writeFileSoon(path, (changed.join(u'\n') + u'\n').toUtf8()))
+    if (!writeFileUnsynced(path, (changed.join(u'\n') + u'\n').toUtf8()))
         return false;
     entries = changed;
     return true;

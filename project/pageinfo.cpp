@@ -1,19 +1,15 @@
 #include "project/pageinfo.h"
 
+#include "common/colours.h"
 #include "common/text.h"
 
 #include <QStringList>
 
 namespace {
 
-bool isColour(const QString &text)
-{
-    return text.contains(QLatin1String("RGBColor"));
-}
-
 QString pictureOrColour(const QString &field)
 {
-    return isColour(field) ? field.mid(field.indexOf(QLatin1String("RGB"))) : field;
+    return isColourText(field) ? field.mid(field.indexOf(QLatin1String("RGB"))) : field;
 }
 
 } // namespace
@@ -26,7 +22,7 @@ PageInfo parsePageInfoEntry(const QString &entry)
 
     PageInfo info;
     info.pageId = firstNumberOf(key);
-    if (!isColour(background))
+    if (!isColourText(background))
         info.pageImage = background;
     info.name = fields.value(1).isEmpty() ? background : fields.value(1);
     if (!fields.value(2).isEmpty())
@@ -43,9 +39,4 @@ QString pageInfoEntry(const PageInfo &info)
         entry += field + u';';
     }
     return entry;
-}
-
-QString pageName(int page)
-{
-    return QStringLiteral("Page") + intToDecTextPadded(page, 4);
 }

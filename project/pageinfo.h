@@ -1,7 +1,7 @@
 // What the project's list says of each page, one text line a page.
 #pragma once
 
-#include <QString>
+#include "widgets/projectfiles.h"
 
 struct PageInfo
 {
@@ -15,4 +15,3 @@ struct PageInfo
 
 PageInfo parsePageInfoEntry(const QString &entry); // what is missing reads as the struct's defaults
 QString pageInfoEntry(const PageInfo &info);
-QString pageName(int page); // "Page0003"

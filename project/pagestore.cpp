@@ -2,7 +2,6 @@
 
 #include "common/files.h"
 #include "common/text.h"
-#include "project/pageinfo.h"
 
 #include <QFile>
 #include <QRegularExpression>
@@ -13,26 +12,21 @@ constexpr int copiesPerPage = 50;
 
 } // namespace
 
-PageStore::PageStore(const QString &projectPath, quint32 supplierId)
-    : backup(projectPath + QStringLiteral("backup.txt"))
-    , pluginFolder(projectPath + QStringLiteral("Plugin/"))
+PageStore::PageStore(const ProjectFiles &files, quint32 supplierId)
+    : backup(files.projectPath + QStringLiteral("backup.txt"))
+    , files(files)
     , supplierId(supplierId)
 {
 }
 
-QString PageStore::committedFile(int page) const
-{
-    return pluginFolder + pageName(page) + QStringLiteral(".cfg");
-}
-
 QString PageStore::workingCopy(int page, int number) const
 {
-    return pluginFolder + pageName(page) + QStringLiteral(".cfb") + QString::number(number);
+    return files.pageFolder() + pageName(page) + QStringLiteral(".cfb") + QString::number(number);
 }
 
 QString PageStore::fileAt(int page, int position) const
 {
-    return position ? workingCopy(page, position) : committedFile(page);
+    return position ? workingCopy(page, position) : files.pageFile(page);
 }
 
 int PageStore::latestSnapshotNumber(int page) const
@@ -55,8 +49,8 @@ ProjectText PageStore::load(int page)
 ProjectText PageStore::loadCommitted(int page)
 {
     if (newPages.contains(page))
-        return {{}, openError(committedFile(page))};
-    const ProjectText file = readPageFile(committedFile(page), supplierId);
+        return {{}, openError(files.pageFile(page))};
+    const ProjectText file = readPageFile(files.pageFile(page), supplierId);
     if (file.isRead())
         unreadPages -= page;
     return file;
@@ -98,7 +92,7 @@ QString PageStore::saveSnapshot(int page, const QStringList &lines)
     int number = position(page) % copiesPerPage; // copy 1 follows the committed file and copy 50
     if (number == 0 || !holds(page, lines)) {
         ++number;
-        if (!writeFileSoon(workingCopy(page, number), projectText(lines, supplierId)))
+        if (!writeFileUnsynced(workingCopy(page, number), projectText(lines, supplierId)))
             return saveError(workingCopy(page, number));
         snapshotCounters[page] = number;
     }
@@ -121,7 +115,7 @@ bool PageStore::holds(int page, const QStringList &lines) const
 bool PageStore::isCommitted() const
 {
     for (auto page = snapshotCounters.begin(); page != snapshotCounters.end(); ++page)
-        if (readFile(fileAt(page.key(), page.value())) != readFile(committedFile(page.key())))
+        if (readFile(fileAt(page.key(), page.value())) != readFile(files.pageFile(page.key())))
             return false;
     return true;
 }
@@ -141,8 +135,8 @@ QString PageStore::commitPage(int page, const QString &copy)
     const auto state = readFile(copy);
     if (!state || !readPageFile(copy, supplierId).isRead())
         return openError(copy);
-    if (state != readFile(committedFile(page)) && !writeFile(committedFile(page), *state))
-        return saveError(committedFile(page));
+    if (state != readFile(files.pageFile(page)) && !writeFile(files.pageFile(page), *state))
+        return saveError(files.pageFile(page));
     newPages -= page;
     return QString();
 }

@@ -8,6 +8,7 @@
 
 #include "project/backupfile.h"
 #include "project/pagefile.h"
+#include "widgets/projectfiles.h"
 
 #include <QCoreApplication>
 #include <QHash>
@@ -18,11 +19,10 @@ class PageStore
     Q_DECLARE_TR_FUNCTIONS(PageStore)
 
 public:
-    PageStore(const QString &projectPath, quint32 supplierId);
+    PageStore(const ProjectFiles &files, quint32 supplierId);
 
     // Which file counts: 0 the committed one, else the number of a working copy.
     int position(int page) const { return snapshotCounters.value(page); }
-    QString committedFile(int page) const;
     QString workingCopy(int page, int number) const;
 
     ProjectText load(int page); // the state at the page's position
@@ -56,7 +56,7 @@ private:
     ProjectText loadStep(int page, int direction);
     QString commitPage(int page, const QString &copy);
 
-    QString pluginFolder;
+    const ProjectFiles files;
     quint32 supplierId;
     QHash<int, int> snapshotCounters;
     QSet<int> unreadPages;

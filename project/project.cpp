@@ -80,19 +80,19 @@ ProjectText readPageList(const QString &path, quint32 supplierId)
 }
 
 Project::Project(const QString &projectFile, const ProjectSettings &settings, const QStringList &pageInfoList)
-    : store(folderOfPath(projectFile), settings.supplierId())
+    : ProjectFiles{folderOfPath(projectFile)}
+    , store(*this, settings.supplierId())
     , file(projectFile)
-    , folder(folderOfPath(projectFile))
     , values(settings)
     , pageInfoList(pageInfoList)
     , savedPageInfoList(pageInfoList)
     , savedSettings(settingsText(settings))
 {
     for (const QString &name : projectFolders) // empty ones get lost in archives and version control
-        QDir(folder).mkpath(name);
+        QDir(projectPath).mkpath(name);
     materialAreas = readMaterialAreas(materialAreasFile()).value_or(MaterialAreas());
     for (int page = 0; page < pageCount(); ++page)
-        keepBackups(store.committedFile(page));
+        keepBackups(pageFile(page));
 }
 
 Project::Opened Project::open(const QString &projectFile)
@@ -121,7 +121,7 @@ Project::Opened Project::create(const QString &projectFile, const ProjectSetting
     for (PageInfo info : firstPages(folder.filePath("Picture"))) {
         info.pageId = project.pageCount();
         project.pageInfoList += pageInfoEntry(info);
-        const QString page = project.store.committedFile(info.pageId);
+        const QString page = project.pageFile(info.pageId);
         if (!writeProjectText(page, {pageLineOf(info)}, settings.supplierId()))
             return {nullptr, saveError(page)};
     }
@@ -208,16 +208,6 @@ QString Project::deleteLastPage()
     return keepWorkingCopy(file);
 }
 
-QString Project::languageFile(int page) const
-{
-    return folder + QStringLiteral("MultiLanguage/") + pageName(page) + QStringLiteral(".csv");
-}
-
-QString Project::variableControlFile(int page) const
-{
-    return folder + QStringLiteral("Variablecontrol/") + pageName(page) + QStringLiteral(".txt");
-}
-
 bool Project::write(const QString &path, const QString &target) const
 {
     if (path == file)
@@ -227,7 +217,7 @@ bool Project::write(const QString &path, const QString &target) const
 
 QString Project::workingCopyOf(const QString &path) const
 {
-    return folder + QStringLiteral("Plugin/") + fileNameOfPath(path) + QStringLiteral(".cfb");
+    return pageFolder() + fileNameOfPath(path) + QStringLiteral(".cfb");
 }
 
 QString Project::keepWorkingCopy(const QString &path)
@@ -294,12 +284,12 @@ int Project::lastPage() const
 
 void Project::writeLastPage(int page) const
 {
-    writeFileSoon(lastPageFile(), QByteArray::number(page));
+    writeFileUnsynced(lastPageFile(), QByteArray::number(page));
 }
 
 QString Project::lastPageFile() const
 {
-    return folder + QStringLiteral("Plugin/LastPage.txt");
+    return pageFolder() + QStringLiteral("LastPage.txt");
 }
 
 const ProjectFacts &Project::facts() const
@@ -307,8 +297,8 @@ const ProjectFacts &Project::facts() const
     if (areFactsKnown)
         return knownFacts;
     areFactsKnown = true;
-    knownFacts.projectPath = folder;
-    knownFacts.iconFileList = listPictureFilesWithPng(folder + QStringLiteral("Icon/"));
+    knownFacts.projectPath = projectPath;
+    knownFacts.iconFileList = listPictureFilesWithPng(iconFolder());
     knownFacts.pagePictures.clear();
     for (int page = 0; page < pageCount(); ++page)
         knownFacts.pagePictures += pageInfo(page).background();
@@ -323,7 +313,7 @@ const ProjectFacts &Project::facts() const
 const QStringList &Project::fontFileList() const
 {
     if (!fonts)
-        fonts = listFontFiles(folder + QStringLiteral("FontBin/"));
+        fonts = listFontFiles(fontFolder());
     return *fonts;
 }
 

@@ -13,7 +13,7 @@
 #include <memory>
 #include <optional>
 
-class Project
+class Project : public ProjectFiles
 {
     Q_DECLARE_TR_FUNCTIONS(Project)
 
@@ -31,7 +31,6 @@ public:
     // one.
     static Opened create(const QString &projectFile, const ProjectSettings &settings);
 
-    const QString &projectPath() const { return folder; } // ends in "/"
     const QString &projectFile() const { return file; }
 
     const ProjectSettings &settings() const { return values; }
@@ -47,14 +46,6 @@ public:
     [[nodiscard]] QString clonePage(int source, const QStringList &lines);
     [[nodiscard]] QString cleanPage(int page);
     [[nodiscard]] QString deleteLastPage();
-
-    QString languageFile(int page) const;
-    QString variableControlFile(int page) const;
-    QString languageNamesFile() const { return folder + QStringLiteral("MultiLanguage/TableHeader.txt"); }
-    QString constantTextFile() const { return folder + QStringLiteral("Constant_text.csv"); }
-    QString variableInitFile() const { return folder + QStringLiteral("VariableInit.txt"); }
-    QString commandListFile() const { return folder + QStringLiteral("command.list"); }
-    QString materialAreasFile() const { return folder + QStringLiteral("Addr_Info.txt"); }
 
     MaterialAreas materialAreas; // set in their dialog, placed and stored by each build
 
@@ -88,7 +79,7 @@ private:
     bool write(const QString &path, const QString &target) const;
     QString appendPage(PageInfo info, const QStringList &lines);
 
-    QString file, folder;
+    QString file;
     ProjectSettings values;
     QStringList pageInfoList;
     QStringList savedPageInfoList;

@@ -108,7 +108,7 @@ public:
     {
         if (p.gifName.isEmpty())
             return {};
-        const QString path = findFile(project.projectPath + "Gif/" + p.gifName);
+        const QString path = findFile(project.animationFolder() + p.gifName);
         const QDir folder(path);
         if (!folder.exists())
             return readImageFile(path);

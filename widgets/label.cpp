@@ -1,9 +1,9 @@
 // A text in one of the project's fonts: a variable that the host may write, or one of the constant texts.
 #include "common/filecache.h"
-#include "fonts/fonts.h"
 #include "common/names.h"
 #include "common/pictures.h"
 #include "common/text.h"
+#include "fonts/fonts.h"
 #include "format/constanttexts.h"
 #include "format/devicetext.h"
 #include "widgets/types.h"
@@ -220,7 +220,7 @@ private:
     static void takeConstantText(P &p, const ProjectFacts &project)
     {
         static FileCache<std::optional<ConstantTexts>> cache(4);
-        const auto texts = cache.get(project.projectPath + "Constant_text.csv", readConstantTexts,
+        const auto texts = cache.get(project.constantTextFile(), readConstantTexts,
                                      [](auto &texts) { return texts ? texts->size() * 200 : 0; });
         const ConstantText *found =
             texts ? findConstantText(*texts, QString::number(p.Constant_Num)) : nullptr;

@@ -11,9 +11,9 @@ QImage ProjectFacts::icon(const QString &name) const
 Extent ProjectFacts::pagePictureSize(int page) const
 {
     const QString picture = pagePictures.value(page);
-    if (picture.isEmpty() || picture.contains(QLatin1String("RGBColor")))
+    if (picture.isEmpty() || isColourText(picture))
         return design;
-    const QSize size = imageSizeOf(projectPath + QStringLiteral("Picture/") + picture);
+    const QSize size = imageSizeOf(picturePath(picture));
     return {size.width(), size.height()};
 }
 
@@ -22,8 +22,8 @@ QImage ProjectFacts::pagePicture(int page) const
     if (page < 0 || page >= pagePictures.size())
         return {};
     const QString &picture = pagePictures[page];
-    const bool isColour = picture.contains(QLatin1String("RGBColor"));
-    QImage image = isColour ? QImage() : readImageFile(projectPath + QStringLiteral("Picture/") + picture);
+    const bool isColour = isColourText(picture);
+    QImage image = isColour ? QImage() : readImageFile(picturePath(picture));
     if (image.isNull()) {
         image = QImage(design.width, design.height, QImage::Format_RGB32);
         image.fill(isColour ? rgbColorTextToColor(picture) : QColor(Qt::black));

@@ -2,14 +2,14 @@
 #pragma once
 
 #include "common/geometry.h"
+#include "widgets/projectfiles.h"
 
 #include <QImage>
 #include <QString>
 #include <QStringList>
 
-struct ProjectFacts
+struct ProjectFacts : ProjectFiles
 {
-    QString projectPath;      // ends in "/"
     QStringList iconFileList; // the pictures of "Icon/" by name; digit pictures are found by position
     QStringList pagePictures; // for each page its picture's file name, or its colour text
 
@@ -19,9 +19,7 @@ struct ProjectFacts
     int colorOutputIndex = 0; // 0 when widget colours are compiled as RGB565, else 24 bits
     int languageCount = 1;
 
-    QString iconPath(const QString &name) const { return projectPath + QStringLiteral("Icon/") + name; }
     QImage icon(const QString &name) const; // null without a name, blank when it cannot be read
-    QString fontFolder() const { return projectPath + QStringLiteral("FontBin/"); }
 
     // The picture's size, 0 x 0 when it cannot be read; the design size for a colour page or a page that is
     // not there.

@@ -115,19 +115,19 @@ private slots:
         QVERIFY(!readFile(large.fileName()) && large.remove());
 
         const QString link = folder.filePath("link.txt");
-        QVERIFY(QFile::link(path, link) && writeFileSoon(link, "new"));
+        QVERIFY(QFile::link(path, link) && writeFileUnsynced(link, "new"));
         QVERIFY(QFileInfo(link).isSymLink());
         QCOMPARE(*readFile(path), QByteArray("new"));
-        SoonFile file(path);
+        UnsyncedFile file(path);
         QVERIFY(file.open());
         file.expect(1 << 20);
         QVERIFY(file.write("less") == 4 && file.commit());
         QCOMPARE(*readFile(path), QByteArray("less"));
-        QVERIFY(!writeFileSoon(folder.filePath("no/such"), "x"));
+        QVERIFY(!writeFileUnsynced(folder.filePath("no/such"), "x"));
         QVERIFY(!copyFile(folder.filePath("none"), path) && !copyFile(folder.path(), path));
         {
             const FullDisk full;
-            QVERIFY(!writeFile(path, "new") && !writeFileSoon(path, "new") && !copyFile(link, path));
+            QVERIFY(!writeFile(path, "new") && !writeFileUnsynced(path, "new") && !copyFile(link, path));
         }
         QCOMPARE(*readFile(path), QByteArray("less"));
         QCOMPARE(QDir(folder.path()).entryList(QDir::Files).size(), 2); // nothing left behind

@@ -120,7 +120,7 @@ private:
         job.settings.variableInit = QFile::exists(copy.filePath("VariableInit.txt"));
         job.settings.project.fixedTimestamp = true;
         result = buildProject(job, log);
-        const QByteArray file = readFile(flashImagePath(job.settings)).value_or(QByteArray());
+        const QByteArray file = readFile(job.settings.flashImageFile()).value_or(QByteArray());
         image = ImageReader(file);
 
         // Work done side by side makes no difference. The log's first and last line tell the time.
@@ -128,7 +128,7 @@ private:
         job.settings.threads = 4;
         const bool isSameEnd = buildProject(job, threadsLog) == result;
         const auto untimed = [](const BuildLog &log) { return log.lines.mid(1, log.lines.size() - 2); };
-        if (!isSameEnd || readFile(flashImagePath(job.settings)).value_or(QByteArray()) != file ||
+        if (!isSameEnd || readFile(job.settings.flashImageFile()).value_or(QByteArray()) != file ||
             untimed(threadsLog) != untimed(log))
             fail("image or log differ when built by several threads");
         header = readEntry<FlashHeader>(image, 0);

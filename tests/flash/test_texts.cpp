@@ -45,7 +45,7 @@ private slots:
                     "textroll_1,0,0,,*Hex:41\nlabel_2,0,0,*Hex:,*Hex:\n");
         const auto pack = [](const LanguageWidget &widget) {
             return [=](FlashBuild &build) {
-                packLanguageTexts(build, {{"Page0000", {widget}}, {"Page0001", {widget}}});
+                packLanguageTexts(build, {LanguagePage{widget}, LanguagePage{widget}});
             };
         };
         const struct
@@ -89,9 +89,7 @@ private slots:
         project.add("Variablecontrol/Page0001.txt", "5,8,0x1000,0x0001,0x1002,0x00FF\n7,0,0x1,0x2\n");
         project.add("Variablecontrol/Page0002.txt",
                     "1,256" + QByteArray(",0x1000,0x0001").repeated(64) + "\n300,4,0x1,0x2\n");
-        const PackedImage image = project.pack(5, [](FlashBuild &build) {
-            packVariableLists(build, {"Page0000", "Page0001", "Page0002"});
-        });
+        const PackedImage image = project.pack(5, [](FlashBuild &build) { packVariableLists(build, 3); });
         QVERIFY(image.crcFits);
         QCOMPARE(image.header.varCtrlAddr, quint32(5));
         QCOMPARE(image.bytes.mid(5).toHex(), QByteArray("1d00000000000000"

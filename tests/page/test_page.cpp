@@ -159,7 +159,7 @@ private slots:
     {
         page->switchToPage(1);
         const QByteArray damaged = protectFile("Page:;", 1234).chopped(1);
-        QVERIFY(writeFile(project->store.committedFile(0), damaged));
+        QVERIFY(writeFile(project->pageFile(0), damaged));
         for (int copy = 1; copy < 5; ++copy)
             QFile::remove(project->store.workingCopy(0, copy));
         QSignalSpy errors(page.get(), &OpenPage::failed);
@@ -168,7 +168,7 @@ private slots:
         page->createWidget(*typeOf("number_0"), QRect(0, 0, 50, 50));
         page->switchToPage(1);
         QCOMPARE(project->saveAllPages(), QString());
-        QCOMPARE(*readFile(project->store.committedFile(0)), damaged);
+        QCOMPARE(*readFile(project->pageFile(0)), damaged);
     }
 
 private:

@@ -1,0 +1,35 @@
+// Where the files of a project lie.
+#pragma once
+
+#include <QString>
+
+struct ProjectFiles
+{
+    QString projectPath; // ends in "/"
+
+    QString pageFolder() const { return in("Plugin/"); }
+    QString iconFolder() const { return in("Icon/"); }
+    QString pictureFolder() const { return in("Picture/"); } // of pages
+    QString needleFolder() const { return in("Needle/"); }   // made by builds
+    QString fontFolder() const { return in("FontBin/"); }
+    QString soundFolder() const { return in("WavBin/"); }
+    QString animationFolder() const { return in("Gif/"); }
+
+    QString pageFile(int page) const;
+    QString iconPath(const QString &name) const { return iconFolder() + name; }
+    QString picturePath(const QString &name) const { return pictureFolder() + name; }
+    QString languageFile(int page) const;
+    QString languageNamesFile() const { return in("MultiLanguage/TableHeader.txt"); }
+    QString variableControlFile(int page) const;
+
+    QString constantTextFile() const { return in("Constant_text.csv"); }
+    QString variableInitFile() const { return in("VariableInit.txt"); }
+    QString commandListFile() const { return in("command.list"); }
+    QString materialAreasFile() const { return in("Addr_Info.txt"); }
+    QString flashImageFile() const { return in("Tavrix-V3_Flash.bin"); }
+
+private:
+    QString in(const char *name) const { return projectPath + QLatin1String(name); }
+};
+
+QString pageName(int page); // "Page0003"
