@@ -129,10 +129,10 @@ QString writeConverted(const NewProject &project, const QDir &folder, const QStr
     folder.mkpath("Variablecontrol");
     for (const NewPage &page : project.pages) {
         const QString pageFile = folder.filePath("Plugin/" + page.name + ".cfg");
-        if (!writeFileSoon(pageFile, projectText(page.contents.lines, fileSignature)))
+        if (!writeFileUnsynced(pageFile, projectText(page.contents.lines, fileSignature)))
             return saveError(pageFile);
         const QString control = folder.filePath("Variablecontrol/" + page.name + ".txt");
-        if (!writeFileSoon(control, variableControlText(page.contents.batches)))
+        if (!writeFileUnsynced(control, variableControlText(page.contents.batches)))
             return saveError(control);
     }
     return QString();
