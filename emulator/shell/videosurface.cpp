@@ -15,7 +15,9 @@ VideoSurface::supportedPixelFormats(QAbstractVideoBuffer::HandleType type) const
 
 bool VideoSurface::present(const QVideoFrame &frame)
 {
+    if (!frame.isValid()) // with which a player clears its surface, also between two rounds of a video
+        return false;
     const bool isBottomUp = surfaceFormat().scanLineDirection() == QVideoSurfaceFormat::BottomToTop;
     emit showImage(isBottomUp ? frame.image().mirrored() : frame.image());
-    return frame.isValid();
+    return true;
 }

@@ -102,8 +102,10 @@ private slots:
 
         desk.handle(Media::PlayVideo{7, area, 4}); // again and again
         QTRY_VERIFY(isLike(pixel(132, 82), Qt::red));
-        QTest::qWait(900);
-        QVERIFY(isLike(pixel(132, 82), Qt::red));
+        for (int look = 0; look < 180; ++look) {
+            QVERIFY(isLike(pixel(132, 82), Qt::red));
+            QTest::qWait(5);
+        }
         desk.handle(Media::CloseVideo());
         QCOMPARE(pixel(132, 82), QColor(Qt::black));
         QCOMPARE(ended.count(), 1);
