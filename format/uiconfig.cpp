@@ -45,8 +45,11 @@ bool isWhole(const QByteArray &image)
 {
     const auto config = readEntry<UiConfig>(ImageReader(image), uiConfigAddress);
     const int at = uiConfigAddress + uiConfigImageLengthOffset;
+    if (image.size() < firstFreeAddress || config.imageLength != quint32(image.size()))
+        return false;
     const QByteArray unknown(firstFreeAddress - at, char(0xFF)); // while the check was made
     const quint32 head = crc32(unknown, crc32(image.left(at)));
-    return config.imageLength == quint32(image.size()) &&
-           config.imageCrc == crc32(image.mid(firstFreeAddress), head);
+    const auto rest = // not a copy of it
+        QByteArray::fromRawData(image.constData() + firstFreeAddress, image.size() - firstFreeAddress);
+    return config.imageCrc == crc32(rest, head);
 }
