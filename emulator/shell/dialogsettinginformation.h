@@ -3,14 +3,14 @@
 
 #include "format/uiconfig.h"
 
-#include <QWidget>
+#include <QDialog>
 #include <memory>
 
 namespace Ui {
 class Dialogsettinginformation;
 }
 
-class Dialogsettinginformation : public QWidget
+class Dialogsettinginformation : public QDialog
 {
     Q_OBJECT
 

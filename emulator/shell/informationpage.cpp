@@ -30,8 +30,7 @@ void InformationPage::showFile(const QString &path, qint64 size)
 
 void InformationPage::showInformation(const UiConfig &config)
 {
-    const int controller = config.icType & 0x0F;
-    const QString name = controller == 9 ? "KQ540B+PSRAM(QSPI)" : controllerName(controller);
+    const QString name = controllerName(config.icType & 0x0F);
     ui->label_ICType->setText(name.isEmpty() ? "KQxxxx" : name);
     ui->label_RGBFormat->setText(colourFormatName(config.colorFormat));
     ui->label_BdRate->setText(baudRateName(config.baudIndex & 0x0F));

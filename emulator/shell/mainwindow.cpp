@@ -1,13 +1,13 @@
 #include "emulator/shell/mainwindow.h"
 
 #include "common/files.h"
-#include "look/messages.h"
 #include "common/text.h"
 #include "emulator/shell/dialogreg.h"
 #include "emulator/shell/dialogsettinginformation.h"
 #include "emulator/shell/informationpage.h"
 #include "emulator/shell/mediadesk.h"
 #include "emulator/shell/ui_mainwindow.h"
+#include "look/messages.h"
 
 #include <QFileDialog>
 #include <QScreen>

@@ -1,8 +1,8 @@
 #include "common/files.h"
-#include "look/theme.h"
 #include "emulator/shell/mainwindow.h"
 #include "emulator/shell/mytabwidget.h"
 #include "emulator/shell/panelview.h"
+#include "look/theme.h"
 #include "tests/emulator/widgets/scriptproject.h"
 #include "tests/emulator/widgets/testbuild.h"
 
@@ -57,7 +57,8 @@ private:
     {
         window->loadFlashImage(path);
         QTRY_VERIFY(log().startsWith("File size:"));
-        // An image that runs shows its first variable in the top bar, which must not come between later reads.
+        // An image that runs shows its first variable in the top bar, which must not come between later
+        // reads.
         if (find<QPushButton>("pushButton_VarRead")->isEnabled())
             QTRY_VERIFY(!find<QLineEdit>("lineEdit_VarAddr")->text().isEmpty());
     }
@@ -182,6 +183,16 @@ private slots:
         QTest::mouseClick(table->viewport(), Qt::LeftButton, {},
                           table->visualRect(pageValue.siblingAtColumn(5)).center());
         QTRY_COMPARE(pageValue.data().toString(), QString("1"));
+    }
+
+    void settingsCloseWithEscape()
+    {
+        find<QAction>("actionInfo")->trigger();
+        QTRY_VERIFY(QApplication::activeWindow() && QApplication::activeWindow() != window.get());
+        QWidget *settings = QApplication::activeWindow();
+        QTest::keyClick(settings, Qt::Key_Escape);
+        QVERIFY(!settings->isVisible());
+        QVERIFY(window->isVisible());
     }
 
     void damagedAndMissingImages()
