@@ -142,8 +142,12 @@ QImage FlashImage::picture(const ImageTableEntry &entry) const
     if (entry.format == NoPicture)
         return {};
     const PixelMode mode{config.colorFormat == 1, config.byteSwap == 1};
-    if (entry.format == ColourFormat)
-        return isTooLarge(reader, entry) ? QImage() : decodePicture(reader, entry, mode);
+    if (entry.format == ColourFormat) { // of a whole page
+        ImageTableEntry page = entry;
+        page.width = qMin<quint16>(page.width, quint16(panelSize().width()));
+        page.height = qMin<quint16>(page.height, quint16(panelSize().height()));
+        return decodePicture(reader, page, mode);
+    }
 
     const quint64 key = quint64(entry.address) << 32 | quint64(entry.width) << 16 | entry.height;
     if (const QImage *known = pictures.object(key))

@@ -6,15 +6,18 @@
 
 #include <QFontMetrics>
 #include <QtEndian>
+#include <algorithm>
 
 namespace {
 
 constexpr quint16 lineFeed = '\n';
 constexpr int usualHeight = 24;
 
-QByteArray upToZero(const QByteArray &text)
+// Both end a text, except one of 16-bit characters: no encoding uses 0xFF.
+QByteArray upToEnd(const QByteArray &text)
 {
-    return text.constData();
+    const auto isEnd = [](char byte) { return byte == 0 || byte == '\xFF'; };
+    return text.left(int(std::find_if(text.begin(), text.end(), isEnd) - text.begin()));
 }
 
 QVector<quint16> wideCodes(const QByteArray &text)
@@ -74,7 +77,7 @@ QImage below(const QVector<QImage> &blocks, int emptyHeight, int gap, int hAlign
 
 QString outlineText(const QByteArray &text, const TextStyle &style)
 {
-    const QString shown = decodeText(upToZero(text));
+    const QString shown = decodeText(upToEnd(text));
     return style.asStars ? QString(shown.size(), u'*') : shown;
 }
 
@@ -123,7 +126,7 @@ QVector<quint16> DeviceFont::codesOf(const QByteArray &text, const TextStyle &st
     const quint8 own = bitmaps.info().encoding;
     const bool isWide =
         own == FontEncoding::Unicode || own == FontEncoding::UnicodeWidths || own == FontEncoding::Custom;
-    const QByteArray shown = upToZero(text);
+    const QByteArray shown = upToEnd(text);
     QVector<quint16> codes;
     if (encoding == Ascii || own == FontEncoding::Ascii)
         codes = asciiCodes(text);

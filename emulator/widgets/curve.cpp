@@ -39,9 +39,10 @@ private:
     int channel() const { return qMin(f.channel & 0x7F, CurveChannels::channelCount - 1); }
     bool showsChange() const override { return drawnChanges != board.curves.changes(channel()); }
 
+    int pixelsFor(quint16 value) const { return int(quint32(value) * f.scale >> 8); }
     int heightOf(quint16 sample, int height) const
     {
-        const int y = f.refLine + (f.refValue * f.scale >> 8) - int(qint64(sample) * f.scale / 256);
+        const int y = f.refLine + pixelsFor(f.refValue) - pixelsFor(sample);
         return qMax(0, qMin(y, height - f.lineWidth));
     }
 
