@@ -119,22 +119,18 @@ QString copyMedia(const QDir &from, const QDir &to, const QStringList &converted
 
 QString writeConverted(const NewProject &project, const QDir &folder, const QString &projectName)
 {
-    const QString projectFile = folder.filePath(projectName), settingsFile = settingsFileOf(projectFile);
-    if (!writeProjectText(projectFile, project.pageList, fileSignature))
-        return saveError(projectFile);
-    if (!writeText(settingsFile, project.settings, ByteOrderMark::Yes))
-        return saveError(settingsFile);
-
+    QVector<QPair<QString, QByteArray>> files{
+        {projectName, projectText(project.pageList, fileSignature)},
+        {settingsFileOf(projectName), "\xEF\xBB\xBF" + project.settings.toUtf8()}};
+    for (const NewPage &page : project.pages) {
+        files += {"Plugin/" + page.name + ".cfg", projectText(page.contents.lines, fileSignature)};
+        files += {"Variablecontrol/" + page.name + ".txt", variableControlText(page.contents.batches)};
+    }
     folder.mkpath("Plugin");
     folder.mkpath("Variablecontrol");
-    for (const NewPage &page : project.pages) {
-        const QString pageFile = folder.filePath("Plugin/" + page.name + ".cfg");
-        if (!writeFileUnsynced(pageFile, projectText(page.contents.lines, fileSignature)))
-            return saveError(pageFile);
-        const QString control = folder.filePath("Variablecontrol/" + page.name + ".txt");
-        if (!writeFileUnsynced(control, variableControlText(page.contents.batches)))
-            return saveError(control);
-    }
+    for (const auto &[name, bytes] : qAsConst(files))
+        if (!writeFileUnsynced(folder.filePath(name), bytes))
+            return saveError(folder.filePath(name));
     return QString();
 }
 
