@@ -14,8 +14,8 @@ public:
     using QObject::QObject;
     ~Builder() override { wait(); }
 
-    void start(const Project &project, const BuildSettings &settings); // as last saved
-    void wait();
+    void start(const Project &project, const BuildSettings &settings);        // as last saved
+    bool isRunning() const { return thread.joinable(); }                      // until finished() is told
     const MaterialAreas &materialAreas() const { return job->materialAreas; } // as the last build placed them
 
 signals:
@@ -24,6 +24,7 @@ signals:
     void finished(const QString &failure, const QStringList &problems);
 
 private:
+    void wait();
     void finish(const QString &failure, const BuildLog &log);
 
     std::unique_ptr<BuildJob> job;

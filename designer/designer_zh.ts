@@ -244,6 +244,14 @@
         <translation>  正在编译...</translation>
     </message>
     <message>
+        <source>  Building, then closing...</source>
+        <translation>  正在编译，完成后关闭...</translation>
+    </message>
+    <message>
+        <source>  The build reads these texts: edit them when it is done</source>
+        <translation>  编译正在读取这些文本，请在编译完成后编辑</translation>
+    </message>
+    <message>
         <source>The flash image is ready</source>
         <translation>Flash 镜像已生成</translation>
     </message>

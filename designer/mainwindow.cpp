@@ -20,6 +20,7 @@
 #include <QFileDialog>
 #include <QFileInfo>
 #include <QLabel>
+#include <utility>
 
 namespace {
 
@@ -128,10 +129,12 @@ void MainWindow::connectCanvas()
     connect(canvas, &Canvas::zoomChanged, this, &MainWindow::showProject);
     connect(canvas, &Canvas::logged, this, &MainWindow::log);
     connect(ui->tableView_Para, &ParaTable::logged, this, &MainWindow::log);
-    connect(ui->tableView_Para, &ParaTable::dialogRequested, this,
-            [=, this](int position, const Editor &editor) {
-                openParaDialog(*session->page(), position, editor, canvas->zoom(), language, this);
-            });
+    connect(
+        ui->tableView_Para, &ParaTable::dialogRequested, this, [=, this](int position, const Editor &editor) {
+            if (editor.kind == Editor::Languages && builder->isRunning())
+                return statusLabel->setText(tr("  The build reads these texts: edit them when it is done"));
+            openParaDialog(*session->page(), position, editor, canvas->zoom(), language, this);
+        });
 }
 
 // Drawing, aligning and spacing stay chosen until the canvas ends them.
@@ -176,6 +179,7 @@ void MainWindow::connectDialogs()
     };
     for (const auto &[action, command] : commands)
         connect(action, &QAction::triggered, dialogs, command);
+    connect(ui->tableView_Page, &PageTable::aboutToClean, dialogs, &ProjectDialogs::saveVariableBatches);
     connect(dialogs, &ProjectDialogs::settingsChanged, this, &MainWindow::markModified);
     ui->actionVariable_Init->setVisible(settings.number("Varibale_Init") == 1);
 }
@@ -250,6 +254,8 @@ void MainWindow::finishBuild(const QString &failure, const QStringList &problems
         showInfoBox(end + QStringLiteral(":\n") +
                         QStringList(texts.mid(0, mostShownProblems)).join(u'\n').trimmed(),
                     tr("Warning"), this);
+    if (std::exchange(closesAfterBuild, false))
+        close();
 }
 
 void MainWindow::on_actionCheckProject_triggered()
@@ -280,6 +286,9 @@ void MainWindow::enableProjectFiles(bool enable)
           ui->actionClose_project, ui->actionProject_Setting, ui->actionMake_bin, ui->actionCheckProject,
           ui->actionClearPrj, ui->menuData->menuAction()})
         action->setEnabled(enable);
+    ui->tableView_Page->setLocked(!enable);
+    for (DataDialog *dialog : findChildren<DataDialog *>())
+        dialog->setEnabled(enable);
 }
 
 void MainWindow::on_actionAbout_triggered()
@@ -418,8 +427,10 @@ void MainWindow::setCaptionsShown(bool shown)
 
 void MainWindow::closeEvent(QCloseEvent *event)
 {
-    builder->wait();
-    event->setAccepted(session->close());
+    closesAfterBuild = builder->isRunning(); // its end still belongs to the project
+    if (closesAfterBuild)
+        statusLabel->setText(tr("  Building, then closing..."));
+    event->setAccepted(!closesAfterBuild && session->close());
 }
 
 void MainWindow::changeEvent(QEvent *event)

@@ -67,6 +67,7 @@ private:
     void startOther(const QString &program);
 
     std::unique_ptr<Ui::MainWindow> ui;
+    bool closesAfterBuild = false;
     Session *session;
     ProjectDialogs *dialogs;
     Builder *builder;

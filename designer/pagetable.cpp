@@ -1,8 +1,8 @@
 #include "designer/pagetable.h"
 
+#include "common/text.h"
 #include "look/messages.h"
 #include "look/tablelook.h"
-#include "common/text.h"
 
 #include <QAction>
 #include <QEvent>
@@ -56,6 +56,12 @@ void PageTable::setPage(OpenPage *opened)
         connect(page, &OpenPage::pageParaChanged, this, &PageTable::showName);
     }
     loadPages();
+}
+
+void PageTable::setLocked(bool locked)
+{
+    isLocked = locked;
+    offerActions();
 }
 
 void PageTable::loadPages()
@@ -112,7 +118,7 @@ QVector<int> PageTable::chosenPages() const
 // Only the last page can go, and never the first.
 void PageTable::offerActions()
 {
-    const bool isOpen = page && page->currentPage() >= 0;
+    const bool isOpen = page && page->currentPage() >= 0 && !isLocked;
     for (QAction *action : {actionNewPage, actionClonePage, actionCleanPage})
         action->setEnabled(isOpen);
     const int last = rowCount() - 1;
@@ -138,6 +144,7 @@ void PageTable::cleanPages()
                                    : tr("Do you want to clean the page?"),
                   tr("Message"), this))
         return;
+    emit aboutToClean();
     QString error;
     for (int cleaned : pages)
         if (error.isEmpty())

@@ -14,9 +14,11 @@ public:
     explicit PageTable(QWidget *parent = nullptr);
 
     void setPage(OpenPage *page); // null while no project is open
+    void setLocked(bool locked);  // pages can be opened, but none is added, emptied or deleted
 
 signals:
     void pageChosen(int page);
+    void aboutToClean();
     void pagesChanged(); // their number or what they hold
 
 protected:
@@ -40,5 +42,6 @@ private:
     void retranslate();
 
     OpenPage *page = nullptr;
+    bool isLocked = false;
     QAction *actionNewPage, *actionClonePage, *actionCleanPage, *actionDeletePage;
 };

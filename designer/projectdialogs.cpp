@@ -1,6 +1,5 @@
 #include "designer/projectdialogs.h"
 
-#include "look/messages.h"
 #include "designer/session.h"
 #include "dialogs/constanttextedit.h"
 #include "dialogs/dialogmaterialaddr.h"
@@ -9,6 +8,7 @@
 #include "dialogs/dialogvariablecontrol.h"
 #include "dialogs/dialogvariableinit.h"
 #include "dialogs/dialogwdgvar.h"
+#include "look/messages.h"
 
 namespace {
 
@@ -36,13 +36,10 @@ void ProjectDialogs::follow(OpenPage *page)
         connect(page, &OpenPage::opened, this, &ProjectDialogs::showVariableBatches);
         return;
     }
-    // One that cannot save stays open, but the next project gets windows of its own.
     for (DataDialog *dialog :
          {static_cast<DataDialog *>(commands), static_cast<DataDialog *>(variableBatches)})
-        if (dialog) {
-            disconnect(session, nullptr, dialog, nullptr);
-            dialog->closeWithProject();
-        }
+        if (dialog)
+            dialog->cancel(); // the session has asked
     commands = nullptr;
     variableBatches = nullptr;
 }
@@ -74,6 +71,16 @@ void ProjectDialogs::showVariableBatches()
         variableBatches->showPage(page, session->project()->variableControlFile(page));
 }
 
+// Else what is typed for a page without a list would land on the cleaned one.
+void ProjectDialogs::saveVariableBatches()
+{
+    if (!variableBatches)
+        return;
+    const QString error = variableBatches->saveChanges();
+    if (!error.isEmpty())
+        showInfoBox(error, tr("Warning"), window);
+}
+
 void ProjectDialogs::editCommands()
 {
     if (!commands) {
@@ -84,7 +91,6 @@ void ProjectDialogs::editCommands()
             showReadError(file, window);
             return;
         }
-        connect(session, &Session::saved, commands, &DialogModbus::saveChanges);
     }
     showBeside(*commands);
 }

@@ -27,6 +27,7 @@ public slots:
     void editMaterialAreas();
     void editWriteAddresses();
     void editTimestamp();
+    void saveVariableBatches(); // before their page is cleaned
 
 signals:
     void settingsChanged();

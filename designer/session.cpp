@@ -1,11 +1,13 @@
 #include "designer/session.h"
 
 #include "common/files.h"
-#include "look/messages.h"
+#include "dialogs/datadialog.h"
 #include "dialogs/dialogprojectsetting.h"
+#include "look/messages.h"
 
 #include <QDateTime>
 #include <QFileInfo>
+#include <functional>
 
 namespace {
 
@@ -112,15 +114,23 @@ bool Session::keepChanges()
     return error.isEmpty();
 }
 
+QList<DataDialog *> Session::dataWindows() const
+{
+    return window->findChildren<DataDialog *>();
+}
+
 bool Session::save()
 {
     if (!keepChanges())
         return false;
-    const QString error = openProject->saveAllPages();
-    showError(error);
-    if (error.isEmpty())
+    QStringList errors{openProject->saveAllPages()};
+    for (DataDialog *dialog : dataWindows())
+        errors += dialog->saveChanges();
+    errors.removeAll({});
+    showError(errors.join(u'\n'));
+    if (errors.isEmpty())
         emit saved();
-    return error.isEmpty();
+    return errors.isEmpty();
 }
 
 bool Session::saveAll()
@@ -136,7 +146,9 @@ bool Session::close()
     if (!openProject)
         return true;
     emit aboutToSave();
+    const QList<DataDialog *> dialogs = dataWindows();
     const bool isSaved =
+        std::none_of(dialogs.begin(), dialogs.end(), std::mem_fn(&DataDialog::hasUnsavedChanges)) &&
         openProject->store.saveChanges(openPage->currentPage(), openPage->pageLines()).isEmpty() &&
         openProject->isSaved();
     if (!isSaved) {

@@ -7,6 +7,8 @@
 #include <QTimer>
 #include <memory>
 
+class DataDialog;
+
 class Session : public QObject
 {
     Q_OBJECT
@@ -28,7 +30,7 @@ public:
     void setAutoSave(bool enabled);
 
 signals:
-    void aboutToSave(); // whoever holds a half typed value hands it in
+    void aboutToSave();                // whoever holds a half typed value hands it in
     void pageReplaced(OpenPage *page); // null after closing; the page before lives until this returns
     void saved();
     void settingsChanged();
@@ -38,6 +40,7 @@ private:
     void begin(std::unique_ptr<Project> project);
     void replace(std::unique_ptr<Project> project);
     void offerLastState();
+    QList<DataDialog *> dataWindows() const; // open beside the designer's; what they hold is saved as well
     bool save();
     void autoSave();
     void showError(const QString &error);

@@ -204,16 +204,14 @@ void Constanttextedit::discard()
         page.previewWidget(page.currentWidget());
 }
 
-bool Constanttextedit::save()
+QString Constanttextedit::save()
 {
     ConstantTexts texts;
     for (int row = 0; row < table->rowCount(); ++row)
         texts += textAt(row);
-    if (!writeConstantTexts(path, texts, languageCount)) {
-        showSaveError(path, this);
-        return false;
-    }
+    if (!writeConstantTexts(path, texts, languageCount))
+        return saveError(path);
     discard();
     updateStaticTexts(page);
-    return true;
+    return {};
 }

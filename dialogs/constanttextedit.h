@@ -27,7 +27,7 @@ private:
     void choose(int row, int column);
     void preview(int row, int column);
     ConstantText textAt(int row) const;
-    bool save() override;
+    QString save() override;
     void discard() override;
 
     OpenPage &page;

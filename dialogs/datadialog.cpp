@@ -1,7 +1,7 @@
 #include "dialogs/datadialog.h"
 
-#include "look/messages.h"
 #include "dialogs/datatable.h"
+#include "look/messages.h"
 
 #include <QBoxLayout>
 #include <QDialogButtonBox>
@@ -35,8 +35,9 @@ void DataDialog::endTyping()
 void DataDialog::accept()
 {
     endTyping();
-    if (!save())
-        return;
+    const QString error = save();
+    if (!error.isEmpty())
+        return showMessage(error, this);
     hasChanges = false;
     QDialog::accept();
 }
@@ -49,18 +50,10 @@ void DataDialog::cancel()
 
 void DataDialog::reject()
 {
-    leave(QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel);
-}
-
-void DataDialog::closeWithProject()
-{
-    leave(QMessageBox::Yes | QMessageBox::No);
-}
-
-void DataDialog::leave(QMessageBox::StandardButtons answers)
-{
     const auto answer =
-        hasChanges ? ask(question, tr("Quit"), answers, QMessageBox::Yes, this) : QMessageBox::No;
+        hasChanges ? ask(question, tr("Quit"), QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel,
+                         QMessageBox::Yes, this)
+                   : QMessageBox::No;
     if (answer == QMessageBox::Yes) {
         accept();
     } else if (answer == QMessageBox::No) {
@@ -70,9 +63,22 @@ void DataDialog::leave(QMessageBox::StandardButtons answers)
     }
 }
 
-void showSaveError(const QString &path, QWidget *parent)
+bool DataDialog::hasUnsavedChanges()
 {
-    showMessage(DataDialog::tr("Save the file failed") + u'\n' + path, parent);
+    endTyping();
+    return hasChanges;
+}
+
+QString DataDialog::saveChanges()
+{
+    if (!hasUnsavedChanges())
+        return {};
+    const QString error = save();
+    hasChanges = !error.isEmpty();
+    if (!hasChanges)
+        return {};
+    raise();
+    return windowTitle() + QStringLiteral(": ") + error;
 }
 
 void showReadError(const QString &path, QWidget *parent)

@@ -1,5 +1,6 @@
 // A window on one of the project's data files. OK saves; Cancel does not; any other way of closing asks while
-// something is unsaved. What could not be saved stays open.
+// something is unsaved. What could not be saved stays open. What is edited in a window that stays open beside
+// the designer's is saved with the project.
 #pragma once
 
 #include <QMessageBox>
@@ -15,28 +16,26 @@ public:
 
     void accept() override;
     void reject() override;
-    void closeWithProject(); // asks as well, but the user cannot stay
+    void cancel(); // without asking
+
+    bool hasUnsavedChanges();
+    [[nodiscard]] QString saveChanges(); // an error text for the user, empty when nothing is left unsaved
 
 protected:
     void showEvent(QShowEvent *event) override;
 
-    [[nodiscard]] virtual bool save() = 0; // tells the user what went wrong
-    virtual void discard() {}              // undoes what was shown elsewhere meanwhile
+    [[nodiscard]] virtual QString save() = 0; // an error text for the user, empty when all went well
+    virtual void discard() {}                 // undoes what was shown elsewhere meanwhile
 
     void setModified(bool modified = true) { hasChanges = modified; }
-    bool isModified() const { return hasChanges; }
     void endTyping(); // a cell that is open counts as entered
 
     QBoxLayout *const content; // above the buttons
 
 private:
-    void cancel();
-    void leave(QMessageBox::StandardButtons answers);
-
     const QString question;
     bool hasChanges = false;
 };
 
-void showSaveError(const QString &path, QWidget *parent);
 // A file that is there but cannot be read must not be replaced by an empty one.
 void showReadError(const QString &path, QWidget *parent);

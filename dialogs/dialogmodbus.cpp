@@ -1,9 +1,10 @@
 #include "dialogs/dialogmodbus.h"
 
-#include "look/messages.h"
 #include "common/text.h"
 #include "dialogs/datatable.h"
+#include "look/messages.h"
 #include "paratable/choices.h"
+#include "project/pagefile.h"
 
 #include <QBoxLayout>
 #include <QFileDialog>
@@ -196,22 +197,20 @@ void DialogModbus::openMenu(const QPoint &point)
     menu.exec(table->viewport()->mapToGlobal(point));
 }
 
-std::optional<ModbusCommands> DialogModbus::commands()
+QString DialogModbus::takeCommands(ModbusCommands &commands)
 {
     endTyping();
-    ModbusCommands commands;
     for (int row = 0; row < table->rowCount(); ++row) {
         const Command command = rowAt(row);
         if (isEmpty(command))
             continue;
         if (!command.isComplete()) {
             table->selectRow(row);
-            showMessage(tr("Row %1 is incomplete. Fill in its empty cells or delete it.").arg(row + 1), this);
-            return std::nullopt;
+            return tr("Row %1 is incomplete. Fill in its empty cells or delete it.").arg(row + 1);
         }
         commands += command;
     }
-    return commands;
+    return {};
 }
 
 void DialogModbus::importCommands()
@@ -230,32 +229,25 @@ void DialogModbus::importCommands()
 
 void DialogModbus::exportCommands()
 {
-    const auto list = commands();
-    if (!list)
-        return;
+    ModbusCommands commands;
+    const QString error = takeCommands(commands);
+    if (!error.isEmpty())
+        return showMessage(error, this);
     QString file = QFileDialog::getSaveFileName(this, tr("Save command txt files"), folderOfPath(path),
                                                 tr("file(*.list)"));
     if (file.isEmpty())
         return;
     if (!file.endsWith(QLatin1String(".list")))
         file += QStringLiteral(".list");
-    if (!writeCommandListFile(file, *list))
-        showSaveError(file, this);
+    if (!writeCommandListFile(file, commands))
+        showMessage(saveError(file), this);
 }
 
-bool DialogModbus::save()
+QString DialogModbus::save()
 {
-    const auto list = commands();
-    if (!list)
-        return false;
-    if (writeCommandListFile(path, *list))
-        return true;
-    showSaveError(path, this);
-    return false;
-}
-
-void DialogModbus::saveChanges()
-{
-    if (isModified() && save())
-        setModified(false);
+    ModbusCommands commands;
+    const QString error = takeCommands(commands);
+    if (!error.isEmpty())
+        return error;
+    return writeCommandListFile(path, commands) ? QString() : saveError(path);
 }

@@ -16,9 +16,6 @@ public:
 
     bool isReadable() const { return isRead; }
 
-public slots:
-    void saveChanges(); // with the project, and before a build
-
 private:
     void load(const ModbusCommands &commands);
     void insertRow(int row, const ModbusCommand &command = {});
@@ -32,8 +29,8 @@ private:
 
     void importCommands();
     void exportCommands();
-    std::optional<ModbusCommands> commands(); // nothing, and the user is told, while one is incomplete
-    bool save() override;
+    QString takeCommands(ModbusCommands &commands); // an error text for the user while one is incomplete
+    QString save() override;
 
     const QString path;
     bool isRead;

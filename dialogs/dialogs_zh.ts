@@ -47,10 +47,6 @@
         <translation>退出</translation>
     </message>
     <message>
-        <source>Save the file failed</source>
-        <translation>保存文件失败</translation>
-    </message>
-    <message>
         <source>Read fail,please check the path!</source>
         <translation>读取失败，请检查路径！</translation>
     </message>

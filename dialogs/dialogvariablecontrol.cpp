@@ -2,6 +2,8 @@
 
 #include "common/text.h"
 #include "dialogs/datatable.h"
+#include "look/messages.h"
+#include "project/pagefile.h"
 
 #include <QGridLayout>
 #include <QLabel>
@@ -63,9 +65,9 @@ void DialogVariablecontrol::showPage(int page, const QString &path)
 {
     if (path == file.path() && file.isUnchanged())
         return;
-    endTyping();
-    if (isModified() && file.isUnchanged() && !save())
-        return;
+    if (hasUnsavedChanges() && file.isUnchanged())
+        if (const QString error = saveChanges(); !error.isEmpty())
+            return showMessage(error, this);
     pageLabel->setText(tr("Current page: ") + intToDecTextPadded(page, 4));
     load(path);
 }
@@ -170,12 +172,10 @@ void DialogVariablecontrol::removeWrite()
     showLength();
 }
 
-bool DialogVariablecontrol::save()
+QString DialogVariablecontrol::save()
 {
-    if (isReadable && writeVariableControlFile(file.path(), batches)) {
-        file.remember(file.path());
-        return true;
-    }
-    showSaveError(file.path(), this);
-    return false;
+    if (!isReadable || !writeVariableControlFile(file.path(), batches))
+        return saveError(file.path());
+    file.remember(file.path());
+    return {};
 }

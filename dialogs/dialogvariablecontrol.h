@@ -30,7 +30,7 @@ private:
     void removeWrite();
     void showLength();
     VariableBatch &current() { return batches[shownBatch]; }
-    bool save() override;
+    QString save() override;
 
     FileWatch file;
     VariableBatches batches; // never empty; numbered by position

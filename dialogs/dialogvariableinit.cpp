@@ -2,8 +2,9 @@
 
 #include "common/hexlists.h"
 #include "common/text.h"
-#include "look/directeditor.h"
 #include "dialogs/datatable.h"
+#include "look/directeditor.h"
+#include "project/pagefile.h"
 
 #include <QBoxLayout>
 #include <QCheckBox>
@@ -104,14 +105,11 @@ void DialogVariableInit::editData(int row)
         table->item(row, DataColumn)->setText(spacedHexBytes(editor->hexData));
 }
 
-bool DialogVariableInit::save()
+QString DialogVariableInit::save()
 {
     VariableInits inits;
     for (int row = 0; row < table->rowCount(); ++row)
         if (!table->isRowEmpty(row))
             inits += {table->text(row, AddressColumn), table->text(row, DataColumn)};
-    if (writeVariableInitFile(path, inits))
-        return true;
-    showSaveError(path, this);
-    return false;
+    return writeVariableInitFile(path, inits) ? QString() : saveError(path);
 }

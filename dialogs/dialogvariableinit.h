@@ -25,7 +25,7 @@ private:
     void correct(int row, int column);
     void openMenu(const QPoint &point);
     void editData(int row);
-    bool save() override;
+    QString save() override;
 
     const QString path;
     DataTable *table;

@@ -111,7 +111,7 @@ void LanguageTextEditor::preview(int row, const QString &text)
         page.previewWidget(positions[row - firstWidgetRow], withText(page, text));
 }
 
-bool LanguageTextEditor::save()
+QString LanguageTextEditor::save()
 {
     LanguageRows rows;
     for (int row = firstWidgetRow; row < table->rowCount(); ++row) {
@@ -125,10 +125,8 @@ bool LanguageTextEditor::save()
     QStringList names;
     for (int column = firstLanguage; column < table->columnCount(); ++column)
         names += table->text(namesRow, column);
-    if (!writeLanguageRows(path, rows) || !writeLanguageNames(namesPath, names)) {
-        showSaveError(path, this);
-        return false;
-    }
+    if (!writeLanguageRows(path, rows) || !writeLanguageNames(namesPath, names))
+        return saveError(path);
 
     // The widgets themselves keep their texts in the first language.
     for (int row = firstWidgetRow; row < table->rowCount(); ++row) {
@@ -139,7 +137,7 @@ bool LanguageTextEditor::save()
             page.changeWidget(position, withText(page, text));
     }
     page.saveStep();
-    return true;
+    return {};
 }
 
 void LanguageTextEditor::discard()

@@ -22,7 +22,7 @@ private:
     void load(int current);
     void addWidget(int position);
     void preview(int row, const QString &text);
-    bool save() override;
+    QString save() override;
     void discard() override;
 
     OpenPage &page;

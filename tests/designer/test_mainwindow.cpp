@@ -1,9 +1,9 @@
 #include "canvas/canvas.h"
 #include "common/files.h"
-#include "look/theme.h"
 #include "designer/mainwindow.h"
 #include "designer/pagetable.h"
 #include "designer/widgettable.h"
+#include "look/theme.h"
 
 #include <QAbstractButton>
 #include <QComboBox>
@@ -297,6 +297,18 @@ private slots:
         QCOMPARE(user->asked, QString()); // no complaint
         QVERIFY(user->find<QPlainTextEdit>("textEdit")->toPlainText().contains("Generate "));
         QCOMPARE(rememberedPath("currentbin_path.ini"), project + "/Tavrix-V3_Flash.bin");
+    }
+
+    // The end of a build belongs to its project.
+    void closingWaitsForTheBuild()
+    {
+        makeProject();
+        user->trigger("actionMake_bin");
+        QVERIFY(!user->find<QAction>("actionCleanPage")->isEnabled());
+        user->window.close();
+        QVERIFY(user->window.isVisible());
+        QTRY_VERIFY_WITH_TIMEOUT(!user->window.isVisible(), 60000);
+        QVERIFY(QFile::exists(folder->filePath("Tavrix-V3_Flash.bin")));
     }
 
     // Whatever is to be read changes with the language.

@@ -32,30 +32,34 @@ private slots:
         session.saveAll();
         QVERIFY(commandsOf(first).contains("0x01"));
 
+        // Closing asks once for the whole project.
         fillRow(*commands->findChild<DataTable *>(), "0x02");
-        QTimer::singleShot(0, [] {
-            auto *question = qobject_cast<QMessageBox *>(QApplication::activeModalWidget());
-            question->button(QMessageBox::Yes)->click();
-        });
+        answer(QMessageBox::Save);
         session.open(second);
         QVERIFY(commandsOf(first).contains("0x02"));
         QCOMPARE(commandsOf(second), QByteArray());
 
-        // An incomplete row cannot be saved: its window stays, and is the old project's.
+        // An incomplete row keeps everything from being called saved; the user may still give it up.
         QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
         dialogs.editCommands();
-        QPointer<DialogModbus> incomplete = window.findChild<DialogModbus *>();
-        incomplete->findChild<DataTable *>()->item(0, 1)->setText("0x03");
-        QTimer::singleShot(0, [] {
-            QTimer::singleShot(0,
-                               [] { qobject_cast<QDialog *>(QApplication::activeModalWidget())->accept(); });
-            qobject_cast<QMessageBox *>(QApplication::activeModalWidget())->button(QMessageBox::Yes)->click();
+        commands = window.findChild<DialogModbus *>();
+        commands->findChild<DataTable *>()->item(0, 1)->setText("0x03");
+        QSignalSpy saved(&session, &Session::saved);
+        QString message;
+        QTimer::singleShot(0, [&message] {
+            auto *box = qobject_cast<QMessageBox *>(QApplication::activeModalWidget());
+            message = box->text();
+            box->accept();
         });
-        session.open(first);
-        QVERIFY(incomplete && incomplete->isVisible());
-        dialogs.editCommands();
-        QCOMPARE(window.findChildren<DialogModbus *>().size(), 2);
+        QVERIFY(!session.saveAll());
+        QVERIFY(message.contains("Modbus") && message.contains("incomplete"));
+        QVERIFY(saved.isEmpty() && commands->isVisible());
+        answer(QMessageBox::Cancel);
+        QVERIFY(!session.close());
+        answer(QMessageBox::Discard);
         QVERIFY(session.close());
+        QVERIFY(!commands->isVisible());
+        QCOMPARE(commandsOf(second), QByteArray());
     }
 
     void variableBatches()
@@ -72,10 +76,21 @@ private slots:
         QCOMPARE(writes->text(0, 0), QString("0xFFFF"));
         session.page()->switchToPage(0);
         QCOMPARE(writes->text(0, 0), QString("0x0010"));
+
+        writes->item(0, 0)->setText("0x11");
+        QVERIFY(session.saveAll());
+        QVERIFY(readFile(session.project()->variableControlFile(0))->contains("0x0011"));
         QVERIFY(session.close());
     }
 
 private:
+    static void answer(QMessageBox::StandardButton button)
+    {
+        QTimer::singleShot(0, [button] {
+            qobject_cast<QMessageBox *>(QApplication::activeModalWidget())->button(button)->click();
+        });
+    }
+
     static QString makeProject(const QTemporaryDir &folder, const QString &name)
     {
         const QString file = folder.filePath(name + "/P.uiprj");
