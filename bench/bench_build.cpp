@@ -53,9 +53,9 @@ static std::unique_ptr<Project> makeProject(const QString &folder)
         for (int i = 0; i < 24; ++i) {
             const QRect place(i % 6 * 130, i / 6 * 110, 100, 60);
             const WidgetPtr key = button.create(i, place, {project->facts(), nextWriteAddr});
-            button.setValue(*key, "unpressedIcon", icons[(3 * page + i) % iconCount]);
+            key->setValue("unpressedIcon", icons[(3 * page + i) % iconCount]);
             const WidgetPtr text = label.create(i, place, {project->facts(), nextWriteAddr});
-            lines += {button.toCfg(*key), label.toCfg(*text)};
+            lines += {key->toCfg(), text->toCfg()};
         }
         if (!project->store.saveSnapshot(page, lines).isEmpty())
             qFatal("the project cannot be written");

@@ -1,9 +1,9 @@
 // uses: designer
 // What the user waits for on a page with 500 widgets, as shares of the 16 ms that one frame lasts.
 #include "canvas/canvas.h"
-#include "look/theme.h"
 #include "designer/pagetable.h"
 #include "designer/widgettable.h"
+#include "look/theme.h"
 #include "paratable/paratable.h"
 #include "widgets/types.h"
 
@@ -32,7 +32,7 @@ static void fill(OpenPage &page)
             WidgetPtr widget =
                 type.create(slot, {place % 25 * 40, place / 25 * 28, 38, 26}, {page.facts(), next});
             for (const char *key : {"unpressedIcon", "firstIcon", "lastIcon", "Icon"})
-                type.setValue(*widget, key, QStringLiteral("%1.png").arg(slot % 10, 4, 10, QLatin1Char('0')));
+                widget->setValue(key, QStringLiteral("%1.png").arg(slot % 10, 4, 10, QLatin1Char('0')));
             widgets.push_back(std::move(widget));
         }
     }

@@ -133,7 +133,7 @@ void Canvas::resizeWidget(int position, QSize size)
     page->changeWidget(position, [&](WidgetPara &widget) {
         widget.W = qint16(qMax(1, shown.zoom.toDesign(width, widget.W)));
         widget.H = qint16(qMax(1, shown.zoom.toDesign(height, widget.H)));
-        widget.type->takePreviewSize(widget, page->facts());
+        widget.takePreviewSize(page->facts());
     });
     isModified = true;
 }

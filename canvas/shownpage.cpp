@@ -55,14 +55,14 @@ ShownPage::Widget ShownPage::shown(const OpenPage &page, const WidgetPara &widge
     const WidgetType &type = *widget.type;
     const WidgetPtr copy = type.copy(widget); // drawing may correct sizes
     Widget shown;
-    shown.picture = zoomed(type.preview(*copy, page.facts()));
+    shown.picture = zoomed(copy->preview(page.facts()));
     shown.place = zoom.toCanvas(QRect(widget.X, widget.Y, widget.W, widget.H));
     if (!shown.picture.isNull())
         shown.place.setSize(shown.picture.size());
     if (isBlank(shown.picture))
-        shown.text = type.labelText(widget);
+        shown.text = widget.labelText();
 
-    const SidePicture side = type.sidePicture(widget, page.facts());
+    const SidePicture side = widget.sidePicture(page.facts());
     shown.sidePicture = zoomed(side.image);
     shown.sidePlace = {QPoint(zoom.toCanvas(side.place.x()), zoom.toCanvas(side.place.y())),
                        shown.sidePicture.size()};

@@ -149,7 +149,7 @@ QStringList slidersWithoutBar(const QStringList &lines)
     QStringList sliders;
     for (const QString &line : lines) {
         const WidgetType *type = typeOf(line);
-        if (type == typeOf("slider_") && !type->valueOf(*type->fromCfg(line), "barIcon").isEmpty())
+        if (type == typeOf("slider_") && !type->fromCfg(line)->valueOf("barIcon").isEmpty())
             sliders += lineNameOf(line);
     }
     return sliders;

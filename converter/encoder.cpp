@@ -1,6 +1,8 @@
 #include "converter/encoder.h"
 
+#include "common/text.h"
 #include "converter/writes.h"
+#include "widgets/encoderitems.h"
 #include "widgets/types.h"
 
 namespace {
@@ -16,80 +18,76 @@ struct Action
     bool isUsed() const { return !pageGoto.isEmpty() || write.address != VariableWrite::noAddress; }
 };
 
-const QString doubleClickGap = "2", longPressDuration = "20";
-
-template <class Value> QString respelled(const QString &text, const Form &form)
-{
-    Value value{};
-    form.read(&value, text);
-    return form.write(&value);
-}
-
-QString hex(const QString &text)
-{
-    return respelled<quint16>(text, form::hex4);
-}
-
-QString number(const QString &text)
-{
-    return respelled<qint16>(text, form::signedDecimal);
-}
-
-QString toggle(const QString &text)
-{
-    return respelled<QString>(text, form::toggle);
-}
-
 QString toggle(bool isOn)
 {
     return isOn ? "Enable" : "Disable";
 }
 
-QString hex(quint32 value)
+// The old items hold 16 bits.
+QString number(const QString &text)
 {
-    quint16 word = quint16(value);
-    return form::hex4.write(&word);
+    qint32 value = 0;
+    form::signedDecimal.read(&value, text);
+    return QString::number(qint16(value));
 }
 
-QStringList clickItem(const QStringList &old)
+void setValues(EncoderItem &item, const QStringList &keys, const QStringList &values)
 {
-    return {"1",    hex(old[1]), "short",       number(old[2]), number(old[3]), number(old[4]),
-            old[5], old[6],      toggle(old[7])};
+    for (int i = 0; i < keys.size(); ++i)
+        item.setValue(qPrintable(keys[i]), values[i]);
 }
 
-QStringList rotationItem(const QStringList &old)
+EncoderItemPtr clickItem(const QStringList &old)
 {
-    return {"2",  hex(old[1]), "short",  number(old[2]), number(old[3]), number(old[4]),
-            "10", "100",       "Enable", toggle(old[5])};
-}
-
-QStringList comboItem(const Action &click, const Action &doubleClick, const Action &longPress)
-{
-    QStringList item{"3", toggle(click.isUsed()), toggle(doubleClick.isUsed()), toggle(longPress.isUsed())};
-    for (const Action *action : {&click, &doubleClick, &longPress}) {
-        item += action->pageGoto;
-        if (action != &click)
-            item += action->time;
-        item += {action->report, hex(action->write.address), hex(action->write.value)};
-    }
+    auto item = std::make_unique<EncoderClickItem>();
+    setValues(*item, {"writeAddr", "minValue", "maxValue", "adjStep", "gradation", "loop", "reportToHost"},
+              {old[1], number(old[2]), number(old[3]), number(old[4]), old[5], old[6], old[7]});
     return item;
 }
 
-QStringList pageGotoItem(const QStringList &old, VariableBatches &batches)
+EncoderItemPtr rotationItem(const QStringList &old)
 {
-    const Action click{old[1], {}, toggle(old[18]), addBatch(batches, readWrites(old.mid(2), form::hex4))};
-    return comboItem(click, {{}, doubleClickGap}, {{}, longPressDuration});
+    auto item = std::make_unique<EncoderRotationItem>();
+    setValues(*item, {"writeAddr", "minValue", "maxValue", "adjStep1", "reportToHost"},
+              {old[1], number(old[2]), number(old[3]), number(old[4]), old[5]});
+    return item;
+}
+
+EncoderItemPtr comboItem(const Action &click, const Action &doubleClick = {}, const Action &longPress = {})
+{
+    auto item = std::make_unique<EncoderComboItem>();
+    item->Click_Function = toggle(click.isUsed());
+    item->DoubleClick_Function = toggle(doubleClick.isUsed());
+    item->LongPress_Function = toggle(longPress.isUsed());
+    const std::pair<const char *, const Action *> actions[]{
+        {"singleClick", &click}, {"doubleClick", &doubleClick}, {"longPress", &longPress}};
+    for (const auto &[name, action] : actions) {
+        const QString key = name;
+        const QString address = intToHexText(int(action->write.address), 4);
+        setValues(*item, {key + "PageGoto", key + "Report", key + "_Addr", key + "_Addr_value"},
+                  {action->pageGoto, action->report, address, intToHexText(int(action->write.value), 4)});
+    }
+    if (!doubleClick.time.isNull())
+        item->setValue("doubleClickTimeGap", doubleClick.time);
+    if (!longPress.time.isNull())
+        item->setValue("longPressDuration", longPress.time);
+    return item;
+}
+
+EncoderItemPtr pageGotoItem(const QStringList &old, VariableBatches &batches)
+{
+    return comboItem({old[1], {}, old[18], addBatch(batches, readWrites(old.mid(2), form::hex4))});
 }
 
 Action readAction(const QString &pageGoto, const QString &time, const QStringList &reportAndWrites,
                   VariableBatches &batches)
 {
     const auto writes = readWrites(reportAndWrites.mid(1), form::hex4);
-    return {pageGoto, respelled<quint8>(time, form::decimal), reportAndWrites[0],
+    return {pageGoto, time, reportAndWrites[0],
             writes.isEmpty() ? VariableWrite() : addBatch(batches, writes)};
 }
 
-QStringList comboItem(const QStringList &old, VariableBatches &batches)
+EncoderItemPtr comboItem(const QStringList &old, VariableBatches &batches)
 {
     const Action click = readAction(old[1], {}, old.mid(2), batches);
     const Action doubleClick = readAction(old[19], old[20], old.mid(21), batches);
@@ -97,8 +95,8 @@ QStringList comboItem(const QStringList &old, VariableBatches &batches)
     return comboItem(click, doubleClick, longPress);
 }
 
-// The number of values tells an item's kind. Nothing for an unknown one.
-QStringList convertItem(const QStringList &old, VariableBatches &batches)
+// The number of values tells an item's kind. Null for an unknown one.
+EncoderItemPtr convertItem(const QStringList &old, VariableBatches &batches)
 {
     switch (old.size()) {
     case 6:
@@ -110,7 +108,7 @@ QStringList convertItem(const QStringList &old, VariableBatches &batches)
     case 57:
         return comboItem(old, batches);
     default:
-        return {};
+        return nullptr;
     }
 }
 
@@ -118,22 +116,19 @@ QStringList convertItem(const QStringList &old, VariableBatches &batches)
 
 ConvertedEncoder convertEncoder(const QString &line, VariableBatches &batches)
 {
-    const WidgetType &type = *typeOf(line);
-    const QString whole = type.toCfg(*type.fromCfg(line));
-    constexpr int valuesBefore = 6;
-    const QString head = whole.section(u',', 0, valuesBefore - 1);
-    QStringList items = whole.section(u',', valuesBefore).split(u';'); // and the lock
-
-    ConvertedEncoder encoder;
+    const WidgetPtr encoder = typeOf(line)->fromCfg(line);
     const QString none = "NULL";
-    for (int i = 0; i < items.size() - 2; ++i) {
-        if (items[i] == none)
+    QStringList lost;
+    for (const Field &field : encoder->fields()) {
+        if (field.editor.kind != Editor::Items)
             continue;
-        const QStringList item = convertItem(items[i].split(u','), batches);
-        if (item.isEmpty())
-            encoder.lost += QStringLiteral("item%1").arg(i);
-        items[i] = item.isEmpty() ? none : item.join(u',');
+        QString &item = *std::get<QString *>(field.at(*encoder));
+        if (item == none)
+            continue;
+        const EncoderItemPtr converted = convertItem(item.split(u','), batches);
+        if (!converted)
+            lost += field.caption.english;
+        item = converted ? converted->text() : none;
     }
-    encoder.line = head + u',' + items.join(u';');
-    return encoder;
+    return {encoder->toCfg(), lost};
 }

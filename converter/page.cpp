@@ -29,9 +29,8 @@ QString respelled(const OldType &old, const QByteArray &key, const QString &text
 class WidgetFiller
 {
 public:
-    WidgetFiller(const OldType &old, const WidgetType &type, WidgetPara &para, VariableBatches &batches)
+    WidgetFiller(const OldType &old, WidgetPara &para, VariableBatches &batches)
         : old(old)
-        , type(type)
         , para(para)
         , batches(batches)
     {
@@ -40,7 +39,7 @@ public:
     void fill(const QStringList &values)
     {
         for (const NewValue &value : old.added)
-            type.setValue(para, value.key, value.text);
+            para.setValue(value.key, value.text);
         int next = 0;
         for (const QByteArray &keys : QByteArray(old.keys).split(' ')) {
             if (keys == "writes") {
@@ -50,7 +49,7 @@ public:
             }
             const QString value = values.value(next++);
             for (const QByteArray &key : keys.split('/'))
-                type.setValue(para, key.constData(), respelled(old, key, value));
+                para.setValue(key.constData(), respelled(old, key, value));
         }
     }
 
@@ -61,12 +60,11 @@ private:
             return;
         const bool isDirect = writes.size() <= old.directWrites;
         const VariableWrite write = isDirect ? writes.first() : addBatch(batches, writes);
-        type.setValue(para, old.writeAddr, intToHexText(int(write.address), 4));
-        type.setValue(para, "writeAddr_value", intToHexText(int(write.value), 4));
+        para.setValue(old.writeAddr, intToHexText(int(write.address), 4));
+        para.setValue("writeAddr_value", intToHexText(int(write.value), 4));
     }
 
     const OldType &old;
-    const WidgetType &type;
     WidgetPara &para;
     VariableBatches &batches;
 };
@@ -75,16 +73,16 @@ QString convertWidget(const OldType &old, QString line, const QString &newName, 
 {
     const bool changesType = qstrcmp(old.word, old.newWord) != 0;
     if (const WidgetType *former = changesType ? typeOf(line) : nullptr)
-        line = former->toCfg(*former->fromCfg(line)); // with that type's own corrections
+        line = former->fromCfg(line)->toCfg(); // with that type's own corrections
 
     const WidgetType &type = *typeOf(newName);
     const WidgetPtr draft = type.fromCfg(newName + u':');
     draft->name.clear();
-    WidgetFiller(old, type, *draft, batches).fill(valuesOf(line));
+    WidgetFiller(old, *draft, batches).fill(valuesOf(line));
 
-    const WidgetPtr para = type.fromCfg(type.toCfg(*draft)); // corrected as a whole
+    const WidgetPtr para = type.fromCfg(draft->toCfg()); // corrected as a whole
     para->name = draft->name.isEmpty() && !old.emptyName ? lineNameOf(line) : draft->name;
-    return type.toCfg(*para);
+    return para->toCfg();
 }
 
 // A widget that changes its type keeps its slot where that is free. Nothing when the page has no room left.

@@ -186,15 +186,15 @@ void Constanttextedit::preview(int row, int column)
     if (row < 0 || column < 1 || position < 0)
         return;
     const WidgetPara &shown = page.widget(position);
-    const int number = shown.type->valueOf(shown, "Constant_Num").toInt();
+    const int number = shown.valueOf("Constant_Num").toInt();
     if (number == 0 || number != table->text(row, 0).toInt())
         return;
     const ConstantText::Version version = textAt(row).inLanguage(languageOf(column));
     page.previewWidget(position, [&version](WidgetPara &widget) {
-        widget.type->setValue(widget, "staticText", "0"); // else it would show the saved text
-        widget.type->setValue(widget, "defaultText", escapeHexText(version.text));
-        widget.type->setValue(widget, "fontColor", version.colour);
-        widget.type->setValue(widget, "fontID", version.fontId);
+        widget.setValue("staticText", "0"); // else it would show the saved text
+        widget.setValue("defaultText", escapeHexText(version.text));
+        widget.setValue("fontColor", version.colour);
+        widget.setValue("fontID", version.fontId);
     });
 }
 

@@ -37,12 +37,12 @@ DialogList::DialogList(Project &project, const QString &item, Language language,
         button->setAutoDefault(false);
     connect(startItem, &QPushButton::clicked, this, [this] {
         isReplaced = true;
-        model->startItem(EncoderKind(kinds->currentIndex() + 1));
+        model->setItem(encoder_NewItem(EncoderKind(kinds->currentIndex() + 1)));
         showTable();
     });
     connect(clear, &QPushButton::clicked, this, [this] {
         isReplaced = true;
-        model->clear();
+        model->setItem(nullptr);
         showTable();
     });
 
@@ -60,20 +60,22 @@ DialogList::DialogList(Project &project, const QString &item, Language language,
     layout->addWidget(buttons);
     resize(460, 620);
 
-    model->load(item);
-    if (!model->isEmpty())
-        kinds->setCurrentIndex(int(model->kind()) - 1);
+    model->setItem(encoder_ParseItem(item));
+    if (model->item())
+        kinds->setCurrentIndex(model->item()->controlMode - 1);
     showTable();
 }
 
 void DialogList::showTable()
 {
-    stack->setCurrentIndex(model->isEmpty() ? 1 : 0);
+    stack->setCurrentIndex(model->item() ? 0 : 1);
 }
 
 QString DialogList::item() const
 {
-    return model->isEmpty() && !isReplaced ? original : model->item();
+    if (model->item())
+        return model->item()->text();
+    return isReplaced ? QStringLiteral("NULL") : original;
 }
 
 void DialogList::accept()

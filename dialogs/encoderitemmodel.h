@@ -1,30 +1,29 @@
-// One item of an encoder's list as rows. An item text holds its values in another order than the rows.
+// One item of an encoder's list as rows.
 #pragma once
 
 #include "paratable/rowmodel.h"
 #include "widgets/encoderitems.h"
+#include "widgets/projectfacts.h"
 
 class EncoderItemModel : public RowModel
 {
-    Q_OBJECT
-
 public:
-    using RowModel::RowModel;
+    const EncoderItem *item() const { return edited.get(); }
 
-    void load(const QString &item);
-    void startItem(EncoderKind kind); // with the values of a new one
-    void clear();
+    void setItem(EncoderItemPtr item) // null for an empty place
+    {
+        edited = std::move(item);
+        refresh();
+    }
 
-    bool isEmpty() const { return rows.isEmpty(); }
-    EncoderKind kind() const { return itemKind; }
-    QString item() const; // "NULL" when empty
-
-    void setText(int row, const QString &text) override;
+    void setText(int row, const QString &text) override
+    {
+        edited->enter({{row, text}}, {});
+        refresh();
+    }
 
 private:
-    void refresh() override;
-    void correctRange();
+    void refresh() override { updateRows(edited ? edited->showTable(language, {}) : QList<ParaRow>()); }
 
-    EncoderKind itemKind = EncoderKind::Empty;
-    QStringList values; // by row
+    EncoderItemPtr edited;
 };

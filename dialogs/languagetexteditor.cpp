@@ -14,7 +14,7 @@ constexpr int firstLanguage = 3; // column
 
 bool hasLanguages(const WidgetPara &widget, const ProjectFacts &project)
 {
-    for (const ParaRow &row : widget.type->showTable(widget, Language::English, project))
+    for (const ParaRow &row : widget.showTable(Language::English, project))
         if (row.editor.kind == Editor::Languages)
             return true;
     return false;
@@ -23,8 +23,8 @@ bool hasLanguages(const WidgetPara &widget, const ProjectFacts &project)
 OpenPage::Change withText(const OpenPage &page, const QString &text)
 {
     return [&page, text](WidgetPara &widget) {
-        widget.type->setValue(widget, "defaultText", escapeHexText(text));
-        widget.type->settle(widget, page.size(), page.facts());
+        widget.setValue("defaultText", escapeHexText(text));
+        widget.settle(page.size(), page.facts());
     };
 }
 
@@ -82,7 +82,7 @@ void LanguageTextEditor::load(int current)
 void LanguageTextEditor::addWidget(int position)
 {
     const WidgetPara &widget = page.widget(position);
-    const auto value = [&](const char *key) { return widget.type->valueOf(widget, key); };
+    const auto value = [&](const char *key) { return widget.valueOf(key); };
     const int row = table->rowCount();
     table->insertRow(row);
     table->setCell(row, 0, widget.objectName, DataTable::Cell::Fixed);
@@ -133,7 +133,7 @@ QString LanguageTextEditor::save()
         const int position = positions[row - firstWidgetRow];
         const WidgetPara &widget = page.widget(position);
         const QString text = table->text(row, firstLanguage);
-        if (widget.type->valueOf(widget, "defaultText") != escapeHexText(text))
+        if (widget.valueOf("defaultText") != escapeHexText(text))
             page.changeWidget(position, withText(page, text));
     }
     page.saveStep();

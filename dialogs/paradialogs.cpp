@@ -10,7 +10,7 @@ namespace {
 void editItem(OpenPage &page, int position, int item, Language language, QWidget *parent)
 {
     const WidgetPara &widget = page.widget(position);
-    const QList<ParaRow> rows = widget.type->showTable(widget, language, page.facts());
+    const QList<ParaRow> rows = widget.showTable(language, page.facts());
     for (int row = 0; row < rows.size(); ++row)
         if (rows[row].editor.kind == Editor::Items && rows[row].editor.part == item) {
             DialogList dialog(page.project(), rows[row].text, language, parent);

@@ -28,10 +28,10 @@ WidgetAdjustment::WidgetAdjustment(OpenPage &page, int position, int partNumber,
     : QDialog(parent)
     , page(page)
     , position(position)
-    , part(page.widget(position).type->part(page.widget(position), partNumber, page.facts()))
+    , part(page.widget(position).part(partNumber, page.facts()))
 {
     const WidgetPara &widget = page.widget(position);
-    const QList<ParaRow> shown = widget.type->showTable(widget, Language::English, page.facts());
+    const QList<ParaRow> shown = widget.showTable(Language::English, page.facts());
     for (int row = 0; row < shown.size(); ++row)
         if (shown[row].editor.kind == Editor::Part && shown[row].editor.part == partNumber) {
             rows += row;

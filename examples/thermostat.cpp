@@ -387,11 +387,11 @@ void add(OpenPage &page, const char *type, const QRect &place, const Values &val
     const int position = page.createWidget(widgetType, place);
     page.changeWidget(position, [&](WidgetPara &widget) {
         for (const auto &[key, text] : values) {
-            widgetType.setValue(widget, key, text);
-            if (widgetType.valueOf(widget, key).isNull())
+            widget.setValue(key, text);
+            if (widget.valueOf(key).isNull())
                 qWarning("%s has no %s", type, key);
         }
-        widgetType.settle(widget, page.size(), page.facts());
+        widget.settle(page.size(), page.facts());
     });
 }
 

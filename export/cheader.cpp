@@ -32,7 +32,7 @@ QString cHeader(const std::vector<PageContents> &pages)
             const WidgetPara &para = *widget.para;
             const QString name = "#define " + prefix + '_' + constantName(para.objectName);
             const WidgetVariable variable = variableOf(para);
-            const QString returnValue = para.type->valueOf(para, "returnValue");
+            const QString returnValue = para.valueOf("returnValue");
             if (variable.exists())
                 header += name + "_ADDR " + intToHexText(variable.address, 4) + remark(para.name);
             if (!returnValue.isNull())

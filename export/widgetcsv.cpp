@@ -9,7 +9,7 @@ namespace {
 // What tells the emulator how to show the value, and the further variables of a timer.
 QStringList detailsOf(const WidgetPara &para)
 {
-    const auto valueOf = [&](const char *key) { return para.type->valueOf(para, key); };
+    const auto valueOf = [&](const char *key) { return para.valueOf(key); };
     if (!valueOf("countAddr").isNull())
         return {valueOf("presetAddr"), "2", valueOf("controlAddr"), "2"};
     if (!valueOf("dataType").isNull())
@@ -21,7 +21,7 @@ QStringList detailsOf(const WidgetPara &para)
 
 QStringList parametersOf(const WidgetPara &para, const VariableImage &varImage)
 {
-    const int address = hexTextToAddress(para.type->valueOf(para, "parameterAddr"));
+    const int address = hexTextToAddress(para.valueOf("parameterAddr"));
     const int length = address == WidgetPara::noAddress ? 0 : varImage.storedAt(address);
     return {intToHexText(address, 4), QString::number(length)};
 }

@@ -49,7 +49,7 @@ private:
             return true;
         for (const Field &field : type.fields) {
             const QString folder = mediaFolderOf(field);
-            const QString material = folder.isEmpty() ? QString() : type.valueOf(para, field.key);
+            const QString material = folder.isEmpty() ? QString() : para.valueOf(field.key);
             if (!material.isEmpty() && !hasFittingSize(para, sizeOf(folder + material)))
                 return false;
         }
@@ -60,12 +60,12 @@ private:
     bool hasFittingPage(const WidgetPara &para)
     {
         const WidgetType &type = *para.type;
-        const QString page = type.valueOf(para, "pageGoto");
+        const QString page = para.valueOf("pageGoto");
         if (!type.traits.slidesPage || page.isEmpty())
             return true;
         const QString picture = project.pagePictures.value(firstNumberOf(page));
         const QSize size = picture.isEmpty() ? QSize(0, 0) : sizeOf("Picture/" + picture);
-        const bool isVertical = slideDirectionToIndex(type.valueOf(para, "direction")) == 0;
+        const bool isVertical = slideDirectionToIndex(para.valueOf("direction")) == 0;
         return isVertical ? size.width() == para.W : size.height() == para.H;
     }
 

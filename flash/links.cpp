@@ -19,7 +19,7 @@ std::vector<Linked *> containersOf(std::vector<Linked> &widgets)
 {
     std::vector<Linked *> containers;
     for (Linked &widget : widgets)
-        if (widget.para->type->holdsWidgets(*widget.para))
+        if (widget.para->holdsWidgets())
             containers.push_back(&widget);
     std::stable_sort(containers.begin(), containers.end(), [](const Linked *a, const Linked *b) {
         return a->traits().container < b->traits().container;

@@ -30,9 +30,9 @@ private:
     void add(const WidgetPara &para)
     {
         const WidgetType &type = *para.type;
-        const auto valueOf = [&](const char *key) { return type.valueOf(para, key); };
-        use.icons += IconReference{where, type.iconUse(para)};
-        if (const auto needle = type.animationOf(para))
+        const auto valueOf = [&](const char *key) { return para.valueOf(key); };
+        use.icons += IconReference{where, para.iconUse()};
+        if (const auto needle = para.animation())
             use.needles += *needle;
         if (!valueOf("gifName").isNull())
             use.animations +=

@@ -128,7 +128,7 @@ private:
                 QByteArray &list = traits.slidesPage                    ? menus
                                    : traits.list == WidgetTraits::Touch ? touches
                                                                         : lists.displays;
-                list += para->type->compile(*para, context);
+                list += para->compile(context);
             }
             lists.touches += menus + compilePageRecord(pagePara, context.project.rotationIndex) + touches;
         });
@@ -141,7 +141,7 @@ private:
         QByteArray list;
         eachPart(page, [&](const PagePara &, const DrawnWidgets &widgets) {
             for (const WidgetPara *para : widgets.withContainer)
-                list += para->type->compileVice(*para, context);
+                list += para->compileVice(context);
         });
         checkLength(page, list.size());
         return list;

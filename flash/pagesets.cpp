@@ -8,7 +8,7 @@ PageSets buildPageSets(const std::vector<PageContents> &pages, BuildLog &log)
     for (int page = 0; page < int(pages.size()); ++page) {
         for (const PageWidget &widget : pages[size_t(page)].widgets) {
             const WidgetType &type = *widget.para->type;
-            const QString name = type.valueOf(*widget.para, "pageGoto");
+            const QString name = widget.para->valueOf("pageGoto");
             if (!type.traits.slidesPage || name.isEmpty())
                 continue;
             const int sliding = firstNumberOf(name);

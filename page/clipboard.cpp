@@ -45,10 +45,10 @@ LanguageCopies nameCopies(std::vector<WidgetPtr> &widgets, OpenPage &page, QStri
         }
         nextSlots[&type] = slot + 1;
         const QString source = widget->objectName;
-        type.rename(*widget, slot);
+        widget->rename(slot);
         names.append({source, widget->objectName});
         if (page.pasteAutoAddress)
-            type.takeAddresses(*widget, page.nextWriteAddr);
+            widget->takeAddresses(page.nextWriteAddr);
     }
     std::erase(widgets, nullptr);
     return names;

@@ -1,7 +1,7 @@
 // Copied widgets, kept in memory for the open project and in files beside the programs for all others.
 #pragma once
 
-#include "widgets/para.h"
+#include "widgets/widgetpara.h"
 
 #include <QCoreApplication>
 #include <QStringList>

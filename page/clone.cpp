@@ -20,7 +20,7 @@ QString cloneWidget(OpenPage &page, int position)
     if (slot < 0)
         return widget.type->fullText();
     WidgetPtr clone = widget.type->copy(widget);
-    clone->type->rename(*clone, slot);
+    clone->rename(slot);
     clone->X = clonedPlace(widget.X, widget.W, page.size().width);
     clone->Y = clonedPlace(widget.Y, widget.H, page.size().height);
 

@@ -156,7 +156,7 @@ void OpenPage::changeWidget(int position, const Change &change)
 {
     Widget &widget = widgets[size_t(position)];
     change(*widget.para);
-    widget.line = widget.para->type->toCfg(*widget.para);
+    widget.line = widget.para->toCfg();
     remember(*widget.para);
     emit widgetChanged(position);
 }
@@ -170,12 +170,7 @@ void OpenPage::previewWidget(int position, const Change &change)
 
 void OpenPage::enterValues(int position, const QMap<int, QString> &texts)
 {
-    changeWidget(position, [&](WidgetPara &para) {
-        QStringList cells;
-        for (const ParaRow &row : para.type->showTable(para, Language::English, facts()))
-            cells += texts.value(cells.size(), row.text);
-        para.type->applyTable(para, cells, size(), facts());
-    });
+    changeWidget(position, [&](WidgetPara &para) { para.applyTable(texts, size(), facts()); });
     saveStep();
 }
 
@@ -200,7 +195,7 @@ void OpenPage::addWidgets(std::vector<WidgetPtr> added)
         widget.isSelected = false;
     for (WidgetPtr &para : added) {
         remember(*para);
-        const QString line = para->type->toCfg(*para);
+        const QString line = para->toCfg();
         widgets.push_back({std::move(para), line, true});
     }
     emit widgetsChanged();
@@ -262,8 +257,9 @@ void OpenPage::loadCommitted()
         saveStep();
 }
 
-// A step that cannot be read leaves the page as it is. What was selected stays selected where it still exists.
-// The page's picture, colour and name go with the step, unless the project's list had others all along.
+// A step that cannot be read leaves the page as it is. What was selected stays selected where it still
+// exists. The page's picture, colour and name go with the step, unless the project's list had others all
+// along.
 void OpenPage::loadStep(const ProjectText &file)
 {
     if (!file.isRead())

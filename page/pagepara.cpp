@@ -1,5 +1,6 @@
 #include "page/pagepara.h"
 
+#include "common/colours.h"
 #include "common/text.h"
 #include "format/bytes.h"
 
@@ -7,72 +8,69 @@
 
 namespace {
 
-QString toggled(const QString &text)
+using P = PagePara;
+
+// What the project's list says of the page, too.
+template <auto member> ValueRef inList(Para &para)
 {
-    return text == QLatin1String("Enable") ? text : QStringLiteral("Disable");
+    return &(static_cast<P &>(para).*member);
 }
 
-// Takes a line's fields one after the other; texts that may hold commas end at ";" only.
-class PageFields
-{
-public:
-    explicit PageFields(const QString &line)
-        : rest(line.section(u':', 1))
-    {
-    }
+const Form pageColour{form::text.read, form::text.write,
+                      [](const QString &lineText, const ProjectFacts &) { return lineText; },
+                      [](const QString &cell, const QString &, const ProjectFacts &) {
+                          return colorToRgbColorText(rgbTextToColor(cell));
+                      }};
 
-    QString next(bool mayHoldCommas = false)
-    {
-        int end = 0;
-        while (end < rest.size() && rest[end] != u';' && (mayHoldCommas || rest[end] != u','))
-            ++end;
-        const QString field = rest.left(end);
-        rest.remove(0, end + 1);
-        return field;
-    }
-
-private:
-    QString rest;
-};
+constexpr Editor picture = edit::file("Picture|*.jpg *.jpeg *.bmp *.png", "Select a picture");
+constexpr Editor colour = edit::colour("Select Page Color");
+const Caption returnValue("    _返回值", "    _returnValue");
 
 } // namespace
 
+// The rows between name and picture tell the page's size.
+const Fields &PagePara::fields() const
+{
+    static const Fields fields{
+        {"leftPage", at<&P::leftPage>, form::text, 7, "向左滑动跳转页", edit::page},
+        {"leftPage_returnValue", at<&P::leftPage_returnValue>, form::hex4, 8, returnValue},
+        {"rightPage", at<&P::rightPage>, form::text, 9, "向右滑动跳转页", edit::page},
+        {"rightPage_returnValue", at<&P::rightPage_returnValue>, form::hex4, 10, returnValue},
+        {"topPage", at<&P::topPage>, form::text, 11, "向上滑动跳转页", edit::page},
+        {"topPage_returnValue", at<&P::topPage_returnValue>, form::hex4, 12, returnValue},
+        {"bottomPage", at<&P::bottomPage>, form::text, 13, "向下滑动跳转页", edit::page},
+        {"bottomPage_returnValue", at<&P::bottomPage_returnValue>, form::hex4, 14, returnValue},
+        Field("pageImage", inList<&P::pageImage>, form::text, 5, "页面底图", picture).endingAt(";"),
+        Field("pageColor", inList<&P::pageColor>, pageColour, 6, "页面底色", colour).endingAt(";"),
+        Field("name", inList<&P::name>, form::text, 0, "页面名称").endingAt(";"),
+        Field("slideEffect", at<&P::slideEffect>, form::toggle, 15, "滑动区域使能", edit::enableDisable)
+            .endingAt(";,"),
+        Field("slideAreaTop", at<&P::slideAreaTop>, form::upTo<9999>, 16,
+              {"    _滑动区域顶端", "    _slideArea T-Y"})
+            .endingAt(";,"),
+        Field("slideAreaBottom", at<&P::slideAreaBottom>, form::upTo<9999>, 17,
+              {"    _滑动区域底端", "    _slideArea B-Y"})
+            .endingAt(";,"),
+        Field("reportToHost", at<&P::reportToHost>, form::toggle, 18, "串口返回使能", edit::enableDisable)
+            .endingAt(";,")};
+    return fields;
+}
+
+// A colour would lie behind the picture.
+Editor PagePara::editor(const Field &field) const
+{
+    return field.form == &pageColour && !pageImage.isEmpty() ? edit::fixed : field.editor;
+}
+
 QString pageLineText(const PagePara &page)
 {
-    QString line = pageLineKey;
-    const auto addNeighbour = [&line](const QString &name, quint16 returnValue) {
-        line += name + u',' + intToHexText(returnValue, 4) + u',';
-    };
-    addNeighbour(page.leftPage, page.leftPage_returnValue);
-    addNeighbour(page.rightPage, page.rightPage_returnValue);
-    addNeighbour(page.topPage, page.topPage_returnValue);
-    addNeighbour(page.bottomPage, page.bottomPage_returnValue);
-    for (const QString &field :
-         {page.pageImage, page.pageColor, page.name, page.slideEffect, intToDecText(page.slideAreaTop),
-          intToDecText(page.slideAreaBottom), page.reportToHost})
-        line += field + u';';
-    return line;
+    return pageLineKey + page.values();
 }
 
 PagePara parsePageLine(const QString &line)
 {
     PagePara page;
-    PageFields fields(line);
-    const auto loadNeighbour = [&fields](QString &name, quint16 &returnValue) {
-        name = fields.next();
-        returnValue = quint16(hexTextToInt(fields.next()));
-    };
-    loadNeighbour(page.leftPage, page.leftPage_returnValue);
-    loadNeighbour(page.rightPage, page.rightPage_returnValue);
-    loadNeighbour(page.topPage, page.topPage_returnValue);
-    loadNeighbour(page.bottomPage, page.bottomPage_returnValue);
-    page.pageImage = fields.next(true);
-    page.pageColor = fields.next(true);
-    page.name = fields.next(true);
-    page.slideEffect = toggled(fields.next());
-    page.slideAreaTop = digitsToInt(fields.next());
-    page.slideAreaBottom = digitsToInt(fields.next());
-    page.reportToHost = toggled(fields.next());
+    page.read(line);
     return page;
 }
 

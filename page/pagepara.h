@@ -2,10 +2,11 @@
 #pragma once
 
 #include "project/pageinfo.h"
+#include "widgets/para.h"
 
 #include <QByteArray>
 
-struct PagePara : PageInfo
+struct PagePara : Para, PageInfo
 {
     int W = 0, H = 0; // of the page's picture, else of the design canvas
 
@@ -15,13 +16,16 @@ struct PagePara : PageInfo
     QString slideEffect = QStringLiteral("Disable");
     int slideAreaTop = 0, slideAreaBottom = 0;
     QString reportToHost = QStringLiteral("Disable");
+
+    const Fields &fields() const override;
+    Editor editor(const Field &field) const override;
 };
 
 inline const QString pageLineKey = QStringLiteral("Page:");
 
 QString pageLineText(const PagePara &page);
-// Picture, colour and name as they were when the line was written: for the page as it is, the project's list has
-// the authority.
+// Picture, colour and name as they were when the line was written: for the page as it is, the project's list
+// has the authority.
 PagePara parsePageLine(const QString &line);
 
 // The page's swipes as the module reads them; nothing for a page without neighbours.

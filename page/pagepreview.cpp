@@ -16,8 +16,8 @@ QImage renderPagePreview(Project &project, int page)
         if (!type)
             continue;
         const WidgetPtr widget = type->fromCfg(line);
-        painter.drawImage(widget->X, widget->Y, type->preview(*widget, project.facts()));
-        const SidePicture side = type->sidePicture(*widget, project.facts());
+        painter.drawImage(widget->X, widget->Y, widget->preview(project.facts()));
+        const SidePicture side = widget->sidePicture(project.facts());
         painter.drawImage(side.place, side.image);
     }
     return picture;

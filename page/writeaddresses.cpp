@@ -11,8 +11,8 @@ constexpr int numberWords = 4;     // a number may still get the largest type
 
 int bytesOf(const WidgetPara &para)
 {
-    const QString bytes = para.type->valueOf(para, "byteLength");
-    const QString words = para.type->valueOf(para, "wordLength");
+    const QString bytes = para.valueOf("byteLength");
+    const QString words = para.valueOf("wordLength");
     return qMax(2, words.isNull() ? bytes.toInt() : 2 * words.toInt());
 }
 
@@ -24,7 +24,7 @@ int endOf(const WidgetPara &para)
         const QString key = QLatin1String(field.key);
         if (!key.endsWith(QLatin1String("Addr")))
             continue;
-        const int address = hexTextToAddress(para.type->valueOf(para, field.key));
+        const int address = hexTextToAddress(para.valueOf(field.key));
         const int words = key == QLatin1String("parameterAddr") ? parameterWords
                                                                 : qMax(numberWords, (bytesOf(para) + 1) / 2);
         if (address < systemRegisters)
@@ -39,7 +39,7 @@ WidgetVariable variableOf(const WidgetPara &para)
 {
     // Where a type has another word for it, its "writeAddr" is written when something ends.
     for (const char *key : {"WriteAddr", "countAddr", "RotationwriteAddr", "presetAddr", "writeAddr"}) {
-        const QString address = para.type->valueOf(para, key);
+        const QString address = para.valueOf(key);
         if (!address.isNull())
             return {quint16(hexTextToAddress(address)), bytesOf(para)};
     }

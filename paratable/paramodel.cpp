@@ -1,12 +1,31 @@
 #include "paratable/paramodel.h"
 
-#include "paratable/pagerows.h"
-
 #include <QRect>
 
 namespace {
 
-// A group can be moved on the canvas only.
+// Where the page or a group lies, which is not changed here.
+QList<ParaRow> placeRows(const QRect &place, Language language)
+{
+    const bool isChinese = language == Language::Chinese;
+    const auto row = [&](const char *english, const char *chinese, int number) {
+        return ParaRow{QString::fromUtf8(isChinese ? chinese : english), QString::number(number),
+                       edit::fixed};
+    };
+    return {row("X", "X坐标", place.x()), row("Y", "Y坐标", place.y()), row("W", "宽度", place.width()),
+            row("H", "高度", place.height())};
+}
+
+QList<ParaRow> pageRows(const OpenPage &page, Language language)
+{
+    const PagePara &para = page.pagePara();
+    QList<ParaRow> rows = para.showTable(language, page.facts());
+    int next = 1;
+    for (const ParaRow &row : placeRows({0, 0, para.W, para.H}, language))
+        rows[next++] = row;
+    return rows;
+}
+
 QList<ParaRow> groupRows(const OpenPage &page, Language language)
 {
     QRect area;
@@ -14,14 +33,10 @@ QList<ParaRow> groupRows(const OpenPage &page, Language language)
         const WidgetPara &widget = page.widget(position);
         area |= QRect(widget.X, widget.Y, widget.W, widget.H);
     }
-    const bool isChinese = language == Language::Chinese;
-    const auto row = [&](const char *english, const char *chinese, const QString &text) {
-        return ParaRow{QString::fromUtf8(isChinese ? chinese : english), text, edit::fixed};
-    };
-    return {row("name", "名称", isChinese ? QStringLiteral("选择区域") : QStringLiteral("Select area")),
-            row("X", "X坐标", QString::number(area.x())), row("Y", "Y坐标", QString::number(area.y())),
-            row("W", "宽度", QString::number(area.width())),
-            row("H", "高度", QString::number(area.height()))};
+    const ParaRow name = language == Language::Chinese
+                             ? ParaRow{QStringLiteral("名称"), QStringLiteral("选择区域"), edit::fixed}
+                             : ParaRow{QStringLiteral("name"), QStringLiteral("Select area"), edit::fixed};
+    return QList<ParaRow>{name} + placeRows(area, language);
 }
 
 const QString pageObject = QStringLiteral("Page");
@@ -64,10 +79,9 @@ QList<ParaRow> ParaModel::currentRows() const
     if (!page || page->currentPage() < 0)
         return {};
     if (page->currentWidget() >= 0) {
-        const WidgetPara &widget = page->widget(page->currentWidget());
-        return widget.type->showTable(widget, language, page->facts());
+        return page->widget(page->currentWidget()).showTable(language, page->facts());
     }
-    return page->selection().empty() ? pageRows(page->pagePara(), language) : groupRows(*page, language);
+    return page->selection().empty() ? pageRows(*page, language) : groupRows(*page, language);
 }
 
 // The view keeps its current cell and scroll position for the same widget, and for another one of its type.
@@ -92,7 +106,7 @@ void ParaModel::setText(int row, const QString &text)
 {
     if (shownObject == pageObject) {
         PagePara para = page->pagePara();
-        applyPageRow(para, row, text);
+        para.enter({{row, text}}, page->facts());
         page->setPagePara(para);
         return;
     }

@@ -16,6 +16,10 @@ struct AutoVarPara : WidgetPara
     quint16 targetAddr = noAddress;
     quint16 writeAddr = noAddress, writeAddr_value = 0xFFFF; // written when a single run ends
     QString dataType = "short", minValue = "0", maxValue = "100", gradation = "+", reportToHost = "Disable";
+
+    void start(const Creation &creation) override { presetAddr = quint16(creation.nextWriteAddr++); }
+    void repair() override;
+    void compileRecord(RecordWriter &record) const override;
 };
 
 using P = AutoVarPara;
@@ -33,84 +37,69 @@ QByteArray highFirst(const QString &number)
     return QByteArray(reinterpret_cast<const char *>(&value), sizeof value);
 }
 
-class AutoVarType : public WidgetTypeOf<P>
+// Codes that are alike are moved apart, each one once.
+void AutoVarPara::repair()
 {
-public:
-    AutoVarType()
-        : WidgetTypeOf(
-              {.word = "autoVar",
-               .capacity = 64,
-               .refusal = "Error AutoVar index:",
-               .full = "New autoVar id is over the maximum",
-               .list = WidgetTraits::Display,
-               .tools = {{"autoVar", "  Ready to make a new autoVar", "Automatic variable"}}},
-              {{"parameterAddr", at<&P::parameterAddr>, form::hex4, 1, "参数地址"},
-               fields::rectangle(2),
-               {"presetAddr", at<&P::presetAddr>, form::hex4, 6, "变量地址"},
-               {"presetAddr_value", at<&P::presetAddr_value>, form::decimal, 7,
-                Caption("    _初始化值", "    _value")},
-               {"loopCode", at<&P::loopCode>, form::decimal, 8, "循环控制值"},
-               {"onceCode", at<&P::onceCode>, form::decimal, 9, "单次执行值"},
-               {"stopCode", at<&P::stopCode>, form::decimal, 10, "停止控制值"},
-               {"stepValue", at<&P::stepValue>, form::decimal, 11, "步进"},
-               {"interval", at<&P::interval>, form::decimal, 12, Caption("步进间隔(10ms)", "interval(10ms)")},
-               {"targetAddr", at<&P::targetAddr>, form::hex4, 13, "目标变量地址"},
-               {"dataType", at<&P::dataType>, form::text, 14, Caption("    _数据类型", "    dataType"),
-                edit::dataTypeLong},
-               {"minValue", at<&P::minValue>, bound, 15, "最小值"},
-               {"maxValue", at<&P::maxValue>, bound, 16, "最大值"},
-               {"gradation", at<&P::gradation>, form::text, 17, "自动变化模式", edit::plusMinus},
-               {"reportToHost", at<&P::reportToHost>, form::text, 18, "串口反馈使能", edit::enableDisable},
-               {"writeAddr", at<&P::writeAddr>, form::address, 19, "操作变量地址"},
-               {"writeAddr_value", at<&P::writeAddr_value>, form::address, 20,
-                Caption("    _赋值", "    _value")},
-               fields::name(),
-               fields::lock()})
-    {
+    if (onceCode == loopCode)
+        ++onceCode;
+    if (stopCode == loopCode)
+        stopCode += 2;
+    if (stopCode == onceCode)
+        ++stopCode;
+    interval = qMax<quint16>(interval, 1);
+    const qint64 lowest = minValue.toLongLong();
+    qint64 highest = maxValue.toLongLong();
+    if (highest < lowest) {
+        orderLimits(lowest, highest);
+        maxValue = QString::number(highest);
     }
+}
 
-    void start(P &p, const Creation &creation) const override
-    {
-        p.presetAddr = quint16(creation.nextWriteAddr++);
-    }
+void AutoVarPara::compileRecord(RecordWriter &record) const
+{
+    record.display(17, parameterAddr);
+    record.le16(targetAddr).u8(dataTypeToCode(dataType));
+    record.le16(presetAddr).le16(loopCode).le16(onceCode).le16(stopCode);
+    record.bytes(highFirst(minValue)).bytes(highFirst(maxValue));
+    record.le16(stepValue).le16(interval).le16(writeAddr).le16(writeAddr_value);
+    record.u8(gradation == QLatin1String("-") ? 0 : 1);
+    record.flag(reportToHost);
 
-    // Codes that are alike are moved apart, each one once.
-    void repair(P &p) const override
-    {
-        if (p.onceCode == p.loopCode)
-            ++p.onceCode;
-        if (p.stopCode == p.loopCode)
-            p.stopCode += 2;
-        if (p.stopCode == p.onceCode)
-            ++p.stopCode;
-        p.interval = qMax<quint16>(p.interval, 1);
-        const qint64 lowest = p.minValue.toLongLong();
-        qint64 highest = p.maxValue.toLongLong();
-        if (highest < lowest) {
-            orderLimits(lowest, highest);
-            p.maxValue = QString::number(highest);
-        }
-    }
-
-    void compileRecord(const P &p, RecordWriter &record) const override
-    {
-        record.display(17, p.parameterAddr);
-        record.le16(p.targetAddr).u8(dataTypeToCode(p.dataType));
-        record.le16(p.presetAddr).le16(p.loopCode).le16(p.onceCode).le16(p.stopCode);
-        record.bytes(highFirst(p.minValue)).bytes(highFirst(p.maxValue));
-        record.le16(p.stepValue).le16(p.interval).le16(p.writeAddr).le16(p.writeAddr_value);
-        record.u8(p.gradation == QLatin1String("-") ? 0 : 1);
-        record.flag(p.reportToHost);
-
-        record.build.varImage.storeWord(p.presetAddr, p.presetAddr_value);
-        record.parameterBlock(p.parameterAddr, 37, ": autoVar parameterAddr + datas are more than Max value");
-    }
-};
+    record.build.varImage.storeWord(presetAddr, presetAddr_value);
+    record.parameterBlock(parameterAddr, 37, ": autoVar parameterAddr + datas are more than Max value");
+}
 
 } // namespace
 
 const WidgetType &autoVarType()
 {
-    static const AutoVarType type;
+    static const WidgetTypeOf<P> type(
+        {.word = "autoVar",
+         .capacity = 64,
+         .refusal = "Error AutoVar index:",
+         .full = "New autoVar id is over the maximum",
+         .list = WidgetTraits::Display,
+         .tools = {{"autoVar", "  Ready to make a new autoVar", "Automatic variable"}}},
+        {{"parameterAddr", at<&P::parameterAddr>, form::hex4, 1, "参数地址"},
+         fields::rectangle(2),
+         {"presetAddr", at<&P::presetAddr>, form::hex4, 6, "变量地址"},
+         {"presetAddr_value", at<&P::presetAddr_value>, form::decimal, 7,
+          Caption("    _初始化值", "    _value")},
+         {"loopCode", at<&P::loopCode>, form::decimal, 8, "循环控制值"},
+         {"onceCode", at<&P::onceCode>, form::decimal, 9, "单次执行值"},
+         {"stopCode", at<&P::stopCode>, form::decimal, 10, "停止控制值"},
+         {"stepValue", at<&P::stepValue>, form::decimal, 11, "步进"},
+         {"interval", at<&P::interval>, form::decimal, 12, Caption("步进间隔(10ms)", "interval(10ms)")},
+         {"targetAddr", at<&P::targetAddr>, form::hex4, 13, "目标变量地址"},
+         {"dataType", at<&P::dataType>, form::text, 14, Caption("    _数据类型", "    dataType"),
+          edit::dataTypeLong},
+         {"minValue", at<&P::minValue>, bound, 15, "最小值"},
+         {"maxValue", at<&P::maxValue>, bound, 16, "最大值"},
+         {"gradation", at<&P::gradation>, form::text, 17, "自动变化模式", edit::plusMinus},
+         {"reportToHost", at<&P::reportToHost>, form::text, 18, "串口反馈使能", edit::enableDisable},
+         {"writeAddr", at<&P::writeAddr>, form::address, 19, "操作变量地址"},
+         {"writeAddr_value", at<&P::writeAddr_value>, form::address, 20, Caption("    _赋值", "    _value")},
+         fields::name(),
+         fields::lock()});
     return type;
 }

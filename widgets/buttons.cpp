@@ -4,7 +4,7 @@
 
 namespace fields {
 
-std::vector<Field> icons(ValueRef (*unpressed)(WidgetPara &), ValueRef (*pressed)(WidgetPara &), int firstRow)
+std::vector<Field> icons(ValueRef (*unpressed)(Para &), ValueRef (*pressed)(Para &), int firstRow)
 {
     return {{"unpressedIcon", unpressed, form::text, firstRow, "未按图标", edit::picture},
             {"pressedIcon", pressed, form::text, firstRow + 1, "按下图标", edit::picture}};

@@ -7,12 +7,14 @@ struct ButtonPara : HostPara
 {
     quint16 returnValue = 0; // what the host is told
     QString unpressedIcon, pressedIcon, pageGoto;
+
+    bool holdsWidgets() const override { return !unpressedIcon.isEmpty(); }
+    QImage preview(const ProjectFacts &project) override { return project.icon(unpressedIcon); }
 };
 
 namespace fields {
 
-std::vector<Field> icons(ValueRef (*unpressed)(WidgetPara &), ValueRef (*pressed)(WidgetPara &),
-                         int firstRow);
+std::vector<Field> icons(ValueRef (*unpressed)(Para &), ValueRef (*pressed)(Para &), int firstRow);
 std::vector<Field> button(); // from the rectangle to the page
 
 } // namespace fields

@@ -10,81 +10,67 @@ struct CameraPara : WidgetPara
     quint16 direction = 0;
     quint8 system = 0, channel = 0, contrast = 0, bright = 0, saturation = 0, hue = 0, blueMode = 0;
     QString defaultState = "ON";
+
+    void takeAddresses(int &next) override { writeAddr = quint16(next++); }
+    void repair() override;
+    QString labelText() const override { return name; }
+    void compileRecord(RecordWriter &record) const override;
 };
 
 using P = CameraPara;
 
-class CameraType : public WidgetTypeOf<P>
+void CameraPara::repair()
 {
-public:
-    CameraType()
-        : WidgetTypeOf({.word = "camera",
-                        .capacity = 4,
-                        .refusal = "Error Camera index:",
-                        .full = "New camera id is over the maximum",
-                        .list = WidgetTraits::Display,
-                        .tools = {{"camera", "  Ready to make a new UI_Camera", "Camera"}},
-                        .firstController = 9,
-                        .container = 1},
-                       {{"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},
-                        {"writeAddr", at<&P::writeAddr>, form::hex4, 2, "变量地址"},
-                        fields::rectangle(3),
-                        {"direction", at<&P::direction>, form::decimal, 7, "画面方向"},
-                        {"system", at<&P::system>, form::decimal, 8, "系统"},
-                        {"channel", at<&P::channel>, form::decimal, 9, "通道数"},
-                        {"contrast", at<&P::contrast>, form::decimal, 10, "反差"},
-                        {"bright", at<&P::bright>, form::decimal, 11, "明亮度"},
-                        {"saturation", at<&P::saturation>, form::decimal, 12, "饱和度"},
-                        {"hue", at<&P::hue>, form::decimal, 13, "色调"},
-                        {"blueMode", at<&P::blueMode>, form::decimal, 14, "蓝色模式"},
-                        fields::name(),
-                        Field("defaultState", at<&P::defaultState>, form::text, 15, "默认状态", edit::onOff)
-                            .endingAt(";,"),
-                        fields::overlay(),
-                        fields::lock()})
-    {
-    }
+    if (defaultState != QLatin1String("ON"))
+        defaultState = "OFF";
+}
 
-    void readdress(P &p, int &next) const override { p.writeAddr = quint16(next++); }
+void CameraPara::compileRecord(RecordWriter &record) const
+{
+    record.stayOnPage();
+    record.display(32, parameterAddr);
+    const int parameters = record.size();
+    record.le16(writeAddr);
+    record.inclusiveArea(record.turnedArea());
+    record.u8(direction == 270 ? 250 : direction); // one byte has no room for 270
+    record.u8(system).u8(channel).u8(contrast).u8(bright).u8(saturation).u8(hue).u8(blueMode);
+    record.le16(overlay);
 
-    void repair(P &p) const override
-    {
-        if (p.defaultState != QLatin1String("ON"))
-            p.defaultState = "OFF";
-    }
-
-    QString text(const P &p) const override { return p.name; }
-
-    void compileRecord(const P &p, RecordWriter &record) const override
-    {
-        record.stayOnPage();
-        record.display(32, p.parameterAddr);
-        const int parameters = record.size();
-        record.le16(p.writeAddr);
-        record.inclusiveArea(record.turnedArea());
-        record.u8(p.direction == 270 ? 250 : p.direction); // one byte has no room for 270
-        record.u8(p.system)
-            .u8(p.channel)
-            .u8(p.contrast)
-            .u8(p.bright)
-            .u8(p.saturation)
-            .u8(p.hue)
-            .u8(p.blueMode);
-        record.le16(p.overlay);
-
-        VariableImage &variables = record.build.varImage;
-        if (!variables.storeWord(p.writeAddr, p.defaultState == QLatin1String("ON") ? 1 : 0))
-            record.error(": write address is more than Max value");
-        // The module expects 18 before the parameters, and a camera without a place for them is reported too.
-        if (!variables.store(p.parameterAddr, char(18) + record.data().mid(parameters)))
-            record.error(": camera parameterAddr + datas are more than Max value");
-    }
-};
+    VariableImage &variables = record.build.varImage;
+    if (!variables.storeWord(writeAddr, defaultState == QLatin1String("ON") ? 1 : 0))
+        record.error(": write address is more than Max value");
+    // The module expects 18 before the parameters, and a camera without a place for them is reported too.
+    if (!variables.store(parameterAddr, char(18) + record.data().mid(parameters)))
+        record.error(": camera parameterAddr + datas are more than Max value");
+}
 
 } // namespace
 
 const WidgetType &cameraType()
 {
-    static const CameraType type;
+    static const WidgetTypeOf<P> type(
+        {.word = "camera",
+         .capacity = 4,
+         .refusal = "Error Camera index:",
+         .full = "New camera id is over the maximum",
+         .list = WidgetTraits::Display,
+         .tools = {{"camera", "  Ready to make a new UI_Camera", "Camera"}},
+         .firstController = 9,
+         .container = 1},
+        {{"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},
+         {"writeAddr", at<&P::writeAddr>, form::hex4, 2, "变量地址"},
+         fields::rectangle(3),
+         {"direction", at<&P::direction>, form::decimal, 7, "画面方向"},
+         {"system", at<&P::system>, form::decimal, 8, "系统"},
+         {"channel", at<&P::channel>, form::decimal, 9, "通道数"},
+         {"contrast", at<&P::contrast>, form::decimal, 10, "反差"},
+         {"bright", at<&P::bright>, form::decimal, 11, "明亮度"},
+         {"saturation", at<&P::saturation>, form::decimal, 12, "饱和度"},
+         {"hue", at<&P::hue>, form::decimal, 13, "色调"},
+         {"blueMode", at<&P::blueMode>, form::decimal, 14, "蓝色模式"},
+         fields::name(),
+         Field("defaultState", at<&P::defaultState>, form::text, 15, "默认状态", edit::onOff).endingAt(";,"),
+         fields::overlay(),
+         fields::lock()});
     return type;
 }

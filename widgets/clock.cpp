@@ -18,6 +18,9 @@ struct ClockPara : WidgetPara
     quint8 length[3]{40, 50, 65}, tail[3]{15, 15, 20}, width[3]{10, 6, 3};
     quint32 colour[3]{0xB49600, 0xB4FF00, 0xFFB400};
     QString background, centerIcon;
+
+    QImage preview(const ProjectFacts &project) override;
+    void compileRecord(RecordWriter &record) const override;
 };
 
 using P = ClockPara;
@@ -40,77 +43,69 @@ void drawHand(QPainter &painter, QPoint centre, const P &p, Hand hand)
     painter.drawLine(centre + towards * (p.length[hand] - half), centre - towards * (p.tail[hand] - half));
 }
 
-class ClockType : public WidgetTypeOf<P>
+QImage ClockPara::preview(const ProjectFacts &project)
 {
-public:
-    ClockType()
-        : WidgetTypeOf({.word = "Clock",
-                        .capacity = 8,
-                        .refusal = "Error edit index:",
-                        .full = "New Clock id is over the maximum",
-                        .list = WidgetTraits::Display,
-                        .tools = {{"Clock", "  Ready to make a new clock", "Clock"}},
-                        .group = WidgetGroup::Picture,
-                        .sizeFromPreview = true},
-                       {{"hiddenAddr", at<&P::hiddenAddr>, form::hex4},
-                        {"hiddenNumber", at<&P::hiddenNumber>, form::decimal},
-                        fields::rectangle(2),
-                        {"hourHand_L", at<&P::length, Hour>, form::decimal, 6, "时针长端长度"},
-                        {"hourHand_S", at<&P::tail, Hour>, form::decimal, 7, "时针短端长度"},
-                        {"hourHand_W", at<&P::width, Hour>, form::decimal, 8, "时针宽度"},
-                        {"hourHandColor", at<&P::colour, Hour>, form::colour, 9, "时针颜色", handColour},
-                        {"minuteHand_L", at<&P::length, Minute>, form::decimal, 10, "分针长端长度"},
-                        {"minuteHand_S", at<&P::tail, Minute>, form::decimal, 11, "分针短端长度"},
-                        {"minuteHand_W", at<&P::width, Minute>, form::decimal, 12, "分针宽度"},
-                        {"minuteHandColor", at<&P::colour, Minute>, form::colour, 13, "分针颜色", handColour},
-                        {"secondHand_L", at<&P::length, Second>, form::decimal, 14, "秒针长端长度"},
-                        {"secondHand_S", at<&P::tail, Second>, form::decimal, 15, "秒针短端长度"},
-                        {"secondHand_W", at<&P::width, Second>, form::decimal, 16, "秒针宽度"},
-                        {"secondHandColor", at<&P::colour, Second>, form::colour, 17, "秒针颜色", handColour},
-                        {"background", at<&P::background>, form::text, 18, "背景图", edit::picture},
-                        {"hiddenText", at<&P::hiddenText>, form::text},
-                        {"centerIcon", at<&P::centerIcon>, form::text, 19, "时钟中心图标", edit::picture},
-                        {"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},
-                        fields::name(),
-                        fields::lock()})
-    {
-    }
-
-    QImage draw(P &p, const ProjectFacts &project) const override
-    {
-        if (p.background.isEmpty())
-            return {};
-        QImage picture = canvasOn(readImageFile(project.iconPath(p.background)), {p.W, p.H});
-        if (picture.isNull())
-            return picture;
-        QPainter painter(&picture);
-        const QPoint centre(picture.width() / 2, picture.height() / 2);
-        for (Hand hand : {Hour, Minute, Second})
-            drawHand(painter, centre, p, hand);
-
-        const QImage cap = readImageFile(project.iconPath(p.centerIcon));
-        painter.drawImage((picture.width() - cap.width()) / 2, (picture.height() - cap.height()) / 2, cap);
+    if (background.isEmpty())
+        return {};
+    QImage picture = canvasOn(readImageFile(project.iconPath(background)), {W, H});
+    if (picture.isNull())
         return picture;
-    }
+    QPainter painter(&picture);
+    const QPoint centre(picture.width() / 2, picture.height() / 2);
+    for (Hand hand : {Hour, Minute, Second})
+        drawHand(painter, centre, *this, hand);
 
-    void compileRecord(const P &p, RecordWriter &record) const override
-    {
-        record.display(8, p.parameterAddr);
-        record.corner(record.turnedArea());
-        record.icon(p.background);
-        for (Hand hand : {Hour, Minute, Second}) {
-            record.u8(p.length[hand]).u8(p.tail[hand]).u8(p.width[hand]);
-            record.colour(p.colour[hand]);
-        }
-        record.icon(p.centerIcon);
-        record.parameterBlock(p.parameterAddr, 26, ": Clock parameterAddr + datas are more than Max value");
+    const QImage cap = readImageFile(project.iconPath(centerIcon));
+    painter.drawImage((picture.width() - cap.width()) / 2, (picture.height() - cap.height()) / 2, cap);
+    return picture;
+}
+
+void ClockPara::compileRecord(RecordWriter &record) const
+{
+    record.display(8, parameterAddr);
+    record.corner(record.turnedArea());
+    record.icon(background);
+    for (Hand hand : {Hour, Minute, Second}) {
+        record.u8(length[hand]).u8(tail[hand]).u8(width[hand]);
+        record.colour(colour[hand]);
     }
-};
+    record.icon(centerIcon);
+    record.parameterBlock(parameterAddr, 26, ": Clock parameterAddr + datas are more than Max value");
+}
 
 } // namespace
 
 const WidgetType &clockType()
 {
-    static const ClockType type;
+    static const WidgetTypeOf<P> type(
+        {.word = "Clock",
+         .capacity = 8,
+         .refusal = "Error edit index:",
+         .full = "New Clock id is over the maximum",
+         .list = WidgetTraits::Display,
+         .tools = {{"Clock", "  Ready to make a new clock", "Clock"}},
+         .group = WidgetGroup::Picture,
+         .sizeFromPreview = true},
+        {{"hiddenAddr", at<&P::hiddenAddr>, form::hex4},
+         {"hiddenNumber", at<&P::hiddenNumber>, form::decimal},
+         fields::rectangle(2),
+         {"hourHand_L", at<&P::length, Hour>, form::decimal, 6, "时针长端长度"},
+         {"hourHand_S", at<&P::tail, Hour>, form::decimal, 7, "时针短端长度"},
+         {"hourHand_W", at<&P::width, Hour>, form::decimal, 8, "时针宽度"},
+         {"hourHandColor", at<&P::colour, Hour>, form::colour, 9, "时针颜色", handColour},
+         {"minuteHand_L", at<&P::length, Minute>, form::decimal, 10, "分针长端长度"},
+         {"minuteHand_S", at<&P::tail, Minute>, form::decimal, 11, "分针短端长度"},
+         {"minuteHand_W", at<&P::width, Minute>, form::decimal, 12, "分针宽度"},
+         {"minuteHandColor", at<&P::colour, Minute>, form::colour, 13, "分针颜色", handColour},
+         {"secondHand_L", at<&P::length, Second>, form::decimal, 14, "秒针长端长度"},
+         {"secondHand_S", at<&P::tail, Second>, form::decimal, 15, "秒针短端长度"},
+         {"secondHand_W", at<&P::width, Second>, form::decimal, 16, "秒针宽度"},
+         {"secondHandColor", at<&P::colour, Second>, form::colour, 17, "秒针颜色", handColour},
+         {"background", at<&P::background>, form::text, 18, "背景图", edit::picture},
+         {"hiddenText", at<&P::hiddenText>, form::text},
+         {"centerIcon", at<&P::centerIcon>, form::text, 19, "时钟中心图标", edit::picture},
+         {"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},
+         fields::name(),
+         fields::lock()});
     return type;
 }

@@ -13,6 +13,10 @@ struct CnkeyBPara : KeyboardPara
     quint16 pinyinHint_X = 10, pinyinHint_Y = 24;
     quint16 hanziHint_X = 10, hanziHint_Y = 48;
     quint16 textSpacing = 3;
+
+    void refresh(const ProjectFacts &project) override;
+    WidgetPart part(int part, const ProjectFacts &project) const override;
+    void compileRecord(RecordWriter &record) const override;
 };
 
 using P = CnkeyBPara;
@@ -26,94 +30,81 @@ Caption always(const char *caption)
     return {caption, caption};
 }
 
-class CnkeyBType : public KeyboardType<P>
+void CnkeyBPara::refresh(const ProjectFacts &project)
 {
-public:
-    CnkeyBType()
-        : KeyboardType(
-              {.word = "cnkeyB",
-               .capacity = 128,
-               .refusal = "Error CN_KB index:",
-               .full = "New CN_KB id is over the maximum",
-               .list = WidgetTraits::Touch,
-               .tools = {{"cnkeyB", "  Ready to make a new CN_KeyBoard", "Chinese keyboard"}},
-               .group = WidgetGroup::Input,
-               .firstController = 3},
-              {{"writeAddr", at<&P::writeAddr>, form::hex4, 1, "变量地址"},
-               {"wordLength", at<&P::wordLength>, form::decimal, 2, "数据长度(word)"},
-               fields::rectangle(3),
-               {"fontID", at<&P::fontID>, form::text, 7, always("显示文本字库"), edit::gbkFont},
-               {"fontWidth", at<&P::fontWidth>, form::decimal, 8, always("文字宽度")},
-               {"fontHeight", at<&P::fontHeight>, form::decimal, 9, always("文字高度")},
-               {"pinyinFontID", at<&P::pinyinFontID>, form::text, 10, always("拼音文本字库"), edit::gbkFont},
-               {"pinyinWidth", at<&P::pinyinWidth>, form::decimal, 11, always("拼音字母宽度")},
-               {"pinyinHeight", at<&P::pinyinHeight>, form::decimal, 12, always("拼音字母高度")},
-               {"cursorColor", at<&P::cursorColor>, form::colour, 13, always("光标颜色"), colour},
-               {"cursorEnable", at<&P::cursorEnable>, form::toggle, 14, always("光标使能"),
-                edit::enableDisable},
-               {"fontColor", at<&P::fontColor>, form::colour, 15, always("输入文字颜色"), colour},
-               {"entryBox_X", at<&P::entryBox_X>, form::decimal, 16, always("输入文字坐标X"),
-                edit::part(EntryPart)},
-               {"entryBox_Y", at<&P::entryBox_Y>, form::decimal, 17, always("输入文字坐标Y"),
-                edit::part(EntryPart)},
-               {"hintColor", at<&P::hintColor>, form::colour, 18, always("提示文字颜色"), colour},
-               {"pinyinHint_X", at<&P::pinyinHint_X>, form::decimal, 19, always("拼音提示坐标X"),
-                edit::part(PinyinPart)},
-               {"pinyinHint_Y", at<&P::pinyinHint_Y>, form::decimal, 20, always("拼音提示坐标Y"),
-                edit::part(PinyinPart)},
-               {"hanziHint_X", at<&P::hanziHint_X>, form::decimal, 21, always("汉字提示坐标X"),
-                edit::part(HanziPart)},
-               {"hanziHint_Y", at<&P::hanziHint_Y>, form::decimal, 22, always("汉字提示坐标Y"),
-                edit::part(HanziPart)},
-               {"pageID", at<&P::pageID>, form::text, 23, "键盘页ID", edit::page},
-               {"keyboard_X", at<&P::keyboard_X>, form::decimal, 24, always("键盘坐标X"),
-                edit::part(KeyboardPart)},
-               {"keyboard_Y", at<&P::keyboard_Y>, form::decimal, 25, always("键盘坐标Y"),
-                edit::part(KeyboardPart)},
-               {"inputMode", at<&P::inputMode>, form::text, 26, always("显示模式"), edit::newModify},
-               {"textSpacing", at<&P::textSpacing>, form::decimal, 27, always("文字间距pixel")},
-               fields::name(),
-               fields::reportToHost(28),
-               {"backgroundPage", at<&P::backgroundPage>, form::text, 29, "背景页ID", edit::page},
-               fields::hostControl(30),
-               fields::lock()})
-    {
-    }
+    KeyboardPara::refresh(project);
+    keyboard_FitFont(project, pinyinFontID, pinyinWidth, pinyinHeight);
+}
 
-    void refresh(P &p, const ProjectFacts &project) const override
-    {
-        KeyboardType::refresh(p, project);
-        keyboard_FitFont(project, p.pinyinFontID, p.pinyinWidth, p.pinyinHeight);
-    }
+WidgetPart CnkeyBPara::part(int part, const ProjectFacts &project) const
+{
+    return part == PinyinPart || part == HanziPart ? popupTextPart(project, pageID, pinyinFontID, fontHeight)
+                                                   : KeyboardPara::part(part, project);
+}
 
-    WidgetPart drawPart(const P &p, int part, const ProjectFacts &project) const override
-    {
-        return part == PinyinPart || part == HanziPart
-                   ? popupTextPart(project, p.pageID, p.pinyinFontID, p.fontHeight)
-                   : KeyboardType::drawPart(p, part, project);
-    }
-
-    void compileRecord(const P &p, RecordWriter &record) const override
-    {
-        keyboard_CompileHead(p, 10, record);
-        record.u8(fontIdOf(p.pinyinFontID)).u8(p.pinyinWidth).u8(p.pinyinHeight);
-        record.flag(p.cursorEnable);
-        record.colour(p.fontColor);
-        record.colour(p.cursorColor);
-        record.popupPoint({p.entryBox_X, p.entryBox_Y}, p.pageID);
-        record.colour(p.hintColor);
-        record.popupPoint({p.pinyinHint_X, p.pinyinHint_Y}, p.pageID);
-        record.popupPoint({p.hanziHint_X, p.hanziHint_Y}, p.pageID);
-        record.u8(p.textSpacing);
-        record.page(p.pageID);
-        record.popupCorner({p.keyboard_X, p.keyboard_Y}, p.pageID);
-    }
-};
+void CnkeyBPara::compileRecord(RecordWriter &record) const
+{
+    keyboard_CompileHead(*this, 10, record);
+    record.u8(fontIdOf(pinyinFontID)).u8(pinyinWidth).u8(pinyinHeight);
+    record.flag(cursorEnable);
+    record.colour(fontColor);
+    record.colour(cursorColor);
+    record.popupPoint({entryBox_X, entryBox_Y}, pageID);
+    record.colour(hintColor);
+    record.popupPoint({pinyinHint_X, pinyinHint_Y}, pageID);
+    record.popupPoint({hanziHint_X, hanziHint_Y}, pageID);
+    record.u8(textSpacing);
+    record.page(pageID);
+    record.popupCorner({keyboard_X, keyboard_Y}, pageID);
+}
 
 } // namespace
 
 const WidgetType &cnkeyBType()
 {
-    static const CnkeyBType type;
+    static const WidgetTypeOf<P> type(
+        {.word = "cnkeyB",
+         .capacity = 128,
+         .refusal = "Error CN_KB index:",
+         .full = "New CN_KB id is over the maximum",
+         .list = WidgetTraits::Touch,
+         .tools = {{"cnkeyB", "  Ready to make a new CN_KeyBoard", "Chinese keyboard"}},
+         .group = WidgetGroup::Input,
+         .firstController = 3},
+        {{"writeAddr", at<&P::writeAddr>, form::hex4, 1, "变量地址"},
+         {"wordLength", at<&P::wordLength>, form::decimal, 2, "数据长度(word)"},
+         fields::rectangle(3),
+         {"fontID", at<&P::fontID>, form::text, 7, always("显示文本字库"), edit::gbkFont},
+         {"fontWidth", at<&P::fontWidth>, form::decimal, 8, always("文字宽度")},
+         {"fontHeight", at<&P::fontHeight>, form::decimal, 9, always("文字高度")},
+         {"pinyinFontID", at<&P::pinyinFontID>, form::text, 10, always("拼音文本字库"), edit::gbkFont},
+         {"pinyinWidth", at<&P::pinyinWidth>, form::decimal, 11, always("拼音字母宽度")},
+         {"pinyinHeight", at<&P::pinyinHeight>, form::decimal, 12, always("拼音字母高度")},
+         {"cursorColor", at<&P::cursorColor>, form::colour, 13, always("光标颜色"), colour},
+         {"cursorEnable", at<&P::cursorEnable>, form::toggle, 14, always("光标使能"), edit::enableDisable},
+         {"fontColor", at<&P::fontColor>, form::colour, 15, always("输入文字颜色"), colour},
+         {"entryBox_X", at<&P::entryBox_X>, form::decimal, 16, always("输入文字坐标X"),
+          edit::part(EntryPart)},
+         {"entryBox_Y", at<&P::entryBox_Y>, form::decimal, 17, always("输入文字坐标Y"),
+          edit::part(EntryPart)},
+         {"hintColor", at<&P::hintColor>, form::colour, 18, always("提示文字颜色"), colour},
+         {"pinyinHint_X", at<&P::pinyinHint_X>, form::decimal, 19, always("拼音提示坐标X"),
+          edit::part(PinyinPart)},
+         {"pinyinHint_Y", at<&P::pinyinHint_Y>, form::decimal, 20, always("拼音提示坐标Y"),
+          edit::part(PinyinPart)},
+         {"hanziHint_X", at<&P::hanziHint_X>, form::decimal, 21, always("汉字提示坐标X"),
+          edit::part(HanziPart)},
+         {"hanziHint_Y", at<&P::hanziHint_Y>, form::decimal, 22, always("汉字提示坐标Y"),
+          edit::part(HanziPart)},
+         {"pageID", at<&P::pageID>, form::text, 23, "键盘页ID", edit::page},
+         {"keyboard_X", at<&P::keyboard_X>, form::decimal, 24, always("键盘坐标X"), edit::part(KeyboardPart)},
+         {"keyboard_Y", at<&P::keyboard_Y>, form::decimal, 25, always("键盘坐标Y"), edit::part(KeyboardPart)},
+         {"inputMode", at<&P::inputMode>, form::text, 26, always("显示模式"), edit::newModify},
+         {"textSpacing", at<&P::textSpacing>, form::decimal, 27, always("文字间距pixel")},
+         fields::name(),
+         fields::reportToHost(28),
+         {"backgroundPage", at<&P::backgroundPage>, form::text, 29, "背景页ID", edit::page},
+         fields::hostControl(30),
+         fields::lock()});
     return type;
 }

@@ -19,11 +19,16 @@ struct ComboButtonPara : HostPara
 
     QString unpressedIcon, pressedIcon;
     Action click, doubleClick, longPress;
+
+    bool holdsWidgets() const override { return !unpressedIcon.isEmpty(); }
+    QImage preview(const ProjectFacts &project) override { return project.icon(unpressedIcon); }
+    QString labelText() const override { return name; }
+    void compileRecord(RecordWriter &record) const override;
 };
 
 using P = ComboButtonPara;
 
-template <auto action, auto member> ValueRef of(WidgetPara &para)
+template <auto action, auto member> ValueRef of(Para &para)
 {
     return &(static_cast<P &>(para).*action.*member);
 }
@@ -37,85 +42,68 @@ void compileAction(const Action &action, RecordWriter &record)
     record.le16(action.writeAddr).le16(action.writeAddr_value);
 }
 
-class ComboButtonType : public WidgetTypeOf<P>
+void ComboButtonPara::compileRecord(RecordWriter &record) const
 {
-public:
-    ComboButtonType()
-        : WidgetTypeOf(
-              {.word = "comboButton",
-               .capacity = 128,
-               .refusal = "Error button index:",
-               .full = "New comboButton id is over the maximum",
-               .list = WidgetTraits::Touch,
-               .tools = {{"comboButton", "  Ready to make a new Combo Button", "Combo button"}},
-               .group = WidgetGroup::Button,
-               .pictureFit = WidgetTraits::SameSize,
-               .container = 4,
-               .sizeFromPreview = true},
-              {fields::rectangle(1),
-               fields::icons(at<&P::unpressedIcon>, at<&P::pressedIcon>, 5),
-               {"Click_Function", of<&P::click, &Action::function>, form::toggle, 7,
-                Caption("单击功能", "click"), edit::enableDisable},
-               {"DoubleClick_Function", of<&P::doubleClick, &Action::function>, form::toggle, 8,
-                Caption("双击功能", "double click"), edit::enableDisable},
-               {"LongPress_Function", of<&P::longPress, &Action::function>, form::toggle, 9,
-                Caption("长按功能", "long press"), edit::enableDisable},
-               {"Click_keyValue", of<&P::click, &Action::keyValue>, form::hex4, 10, "单击键值"},
-               {"Click_PageGoto", of<&P::click, &Action::pageGoto>, form::text, 11, "单击跳转页面",
-                edit::page},
-               {"clickwriteAddr", of<&P::click, &Action::writeAddr>, form::address, 12,
-                Caption("单击变量地址", "writeAddr")},
-               {"writeAddr_value", of<&P::click, &Action::writeAddr_value>, form::address, 13, valueCaption},
-               {"DoubleClick_keyValue", of<&P::doubleClick, &Action::keyValue>, form::hex4, 14, "双击键值"},
-               {"DoubleClick_delay", of<&P::doubleClick, &Action::delay>, form::upTo<0xFF>, 15,
-                Caption("双击间隔有效时间(50ms)", "DoubleClick_delay(10ms)")},
-               {"DoubleClick_PageGoto", of<&P::doubleClick, &Action::pageGoto>, form::text, 16,
-                "双击跳转页面", edit::page},
-               {"doubleclickwriteAddr", of<&P::doubleClick, &Action::writeAddr>, form::address, 17,
-                Caption("双击变量地址", "writeAddr")},
-               {"writeAddr_value", of<&P::doubleClick, &Action::writeAddr_value>, form::address, 18,
-                valueCaption},
-               {"LongPress_keyValue", of<&P::longPress, &Action::keyValue>, form::hex4, 19, "长按键值"},
-               {"LongPress_delay", of<&P::longPress, &Action::delay>, form::upTo<0xFF>, 20,
-                Caption("长按最短时间(50ms)", "LongPress_delay(10ms)")},
-               {"LongPress_PageGoto", of<&P::longPress, &Action::pageGoto>, form::text, 21, "长按跳转页面",
-                edit::page},
-               {"longpresswriteAddr", of<&P::longPress, &Action::writeAddr>, form::address, 22,
-                Caption("长按变量地址", "writeAddr")},
-               {"writeAddr_value", of<&P::longPress, &Action::writeAddr_value>, form::address, 23,
-                valueCaption},
-               fields::name(),
-               fields::reportToHost(24),
-               fields::hostControl(25),
-               fields::overlay(),
-               fields::lock()})
-    {
-    }
-
-    bool isContainer(const P &p) const override { return !p.unpressedIcon.isEmpty(); }
-
-    QImage draw(P &p, const ProjectFacts &project) const override { return project.icon(p.unpressedIcon); }
-    QString text(const P &p) const override { return p.name; }
-
-    void compileRecord(const P &p, RecordWriter &record) const override
-    {
-        compileHost(p, 0x0B, record);
-        record.icon(p.unpressedIcon);
-        record.u8(enabledBits({p.click.function, p.doubleClick.function, p.longPress.function}));
-        record.le16(p.click.keyValue);
-        record.icon(p.pressedIcon);
-        record.page(p.click.pageGoto);
-        record.le16(p.click.writeAddr).le16(p.click.writeAddr_value);
-        compileAction(p.doubleClick, record);
-        compileAction(p.longPress, record);
-        record.le16(p.overlay);
-    }
-};
+    compileHost(*this, 0x0B, record);
+    record.icon(unpressedIcon);
+    record.u8(enabledBits({click.function, doubleClick.function, longPress.function}));
+    record.le16(click.keyValue);
+    record.icon(pressedIcon);
+    record.page(click.pageGoto);
+    record.le16(click.writeAddr).le16(click.writeAddr_value);
+    compileAction(doubleClick, record);
+    compileAction(longPress, record);
+    record.le16(overlay);
+}
 
 } // namespace
 
 const WidgetType &comboButtonType()
 {
-    static const ComboButtonType type;
+    static const WidgetTypeOf<P> type(
+        {.word = "comboButton",
+         .capacity = 128,
+         .refusal = "Error button index:",
+         .full = "New comboButton id is over the maximum",
+         .list = WidgetTraits::Touch,
+         .tools = {{"comboButton", "  Ready to make a new Combo Button", "Combo button"}},
+         .group = WidgetGroup::Button,
+         .pictureFit = WidgetTraits::SameSize,
+         .container = 4,
+         .sizeFromPreview = true},
+        {fields::rectangle(1),
+         fields::icons(at<&P::unpressedIcon>, at<&P::pressedIcon>, 5),
+         {"Click_Function", of<&P::click, &Action::function>, form::toggle, 7, Caption("单击功能", "click"),
+          edit::enableDisable},
+         {"DoubleClick_Function", of<&P::doubleClick, &Action::function>, form::toggle, 8,
+          Caption("双击功能", "double click"), edit::enableDisable},
+         {"LongPress_Function", of<&P::longPress, &Action::function>, form::toggle, 9,
+          Caption("长按功能", "long press"), edit::enableDisable},
+         {"Click_keyValue", of<&P::click, &Action::keyValue>, form::hex4, 10, "单击键值"},
+         {"Click_PageGoto", of<&P::click, &Action::pageGoto>, form::text, 11, "单击跳转页面", edit::page},
+         {"clickwriteAddr", of<&P::click, &Action::writeAddr>, form::address, 12,
+          Caption("单击变量地址", "writeAddr")},
+         {"writeAddr_value", of<&P::click, &Action::writeAddr_value>, form::address, 13, valueCaption},
+         {"DoubleClick_keyValue", of<&P::doubleClick, &Action::keyValue>, form::hex4, 14, "双击键值"},
+         {"DoubleClick_delay", of<&P::doubleClick, &Action::delay>, form::upTo<0xFF>, 15,
+          Caption("双击间隔有效时间(50ms)", "DoubleClick_delay(10ms)")},
+         {"DoubleClick_PageGoto", of<&P::doubleClick, &Action::pageGoto>, form::text, 16, "双击跳转页面",
+          edit::page},
+         {"doubleclickwriteAddr", of<&P::doubleClick, &Action::writeAddr>, form::address, 17,
+          Caption("双击变量地址", "writeAddr")},
+         {"writeAddr_value", of<&P::doubleClick, &Action::writeAddr_value>, form::address, 18, valueCaption},
+         {"LongPress_keyValue", of<&P::longPress, &Action::keyValue>, form::hex4, 19, "长按键值"},
+         {"LongPress_delay", of<&P::longPress, &Action::delay>, form::upTo<0xFF>, 20,
+          Caption("长按最短时间(50ms)", "LongPress_delay(10ms)")},
+         {"LongPress_PageGoto", of<&P::longPress, &Action::pageGoto>, form::text, 21, "长按跳转页面",
+          edit::page},
+         {"longpresswriteAddr", of<&P::longPress, &Action::writeAddr>, form::address, 22,
+          Caption("长按变量地址", "writeAddr")},
+         {"writeAddr_value", of<&P::longPress, &Action::writeAddr_value>, form::address, 23, valueCaption},
+         fields::name(),
+         fields::reportToHost(24),
+         fields::hostControl(25),
+         fields::overlay(),
+         fields::lock()});
     return type;
 }

@@ -3,7 +3,7 @@
 #include "common/colours.h"
 #include "common/names.h"
 #include "common/text.h"
-#include "widgets/para.h"
+#include "widgets/widgetpara.h"
 
 bool VariableImage::store(int address, const QByteArray &values)
 {

@@ -16,6 +16,12 @@ struct CurvePara : WidgetPara
     quint8 channel = 0, x_Spacing = 1, lineWidth = 1;
     QString direction = "R-L";
     qint32 maxData = 256, minData = 0; // the range as high as the widget
+
+    void start(const Creation &) override { y_ReferenceLine = y_ReferenceLine_referenceValue = H / 2; }
+    void repair() override;
+    QString labelText() const override { return name; }
+    QImage preview(const ProjectFacts &) override;
+    void compileRecord(RecordWriter &record) const override;
 };
 
 using P = CurvePara;
@@ -32,87 +38,71 @@ int verticalScale(const P &p)
     return qMin(tenths / 10 + (tenths % 10 > 5 ? 1 : 0), 0xFFFF);
 }
 
-class CurveType : public WidgetTypeOf<P>
+// The module divides by the range and steps by the spacing.
+void CurvePara::repair()
 {
-public:
-    CurveType()
-        : WidgetTypeOf(
-              {.word = "curve",
-               .capacity = 12,
-               .refusal = "Error edit index:",
-               .full = "New Curve id is over the maximum",
-               .list = WidgetTraits::Display,
-               .tools = {{"curve", "  Ready to make a new Curve", "Curve"}},
-               .group = WidgetGroup::Picture,
-               .firstController = 3,
-               .sizeFromPreview = true},
-              {{"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},
-               fields::rectangle(2),
-               {"y_ReferenceLine", at<&P::y_ReferenceLine>, form::decimal, 6},
-               {"y_ReferenceLine_referenceValue", at<&P::y_ReferenceLine_referenceValue>, form::decimal, 7,
-                Caption("    _referenceValue", "    _referenceValue")},
-               {"hiddenNumber", at<&P::hiddenNumber>, form::decimal},
-               {"lineColor", at<&P::lineColor>, form::colour, 8, "曲线颜色", edit::colour("Select Color")},
-               {"channel", at<&P::channel>, form::decimal, 9, "曲线通道", edit::channel},
-               {"x_Spacing(Pixels)", at<&P::x_Spacing>, form::decimal, 10, "描点间隔(Pixels)"},
-               {"lineWidth", at<&P::lineWidth>, form::decimal, 11, "线宽"},
-               fields::name(),
-               {"direction", at<&P::direction>, form::text, 12, "描点方向", edit::rlLr},
-               {"maxData", at<&P::maxData>, highestData, 13, "最大值"},
-               {"minData", at<&P::minData>, form::decimal, 14, "最小值"},
-               fields::lock()})
-    {
-    }
+    if (direction != QLatin1String("L-R"))
+        direction = "R-L";
+    if (maxData <= minData)
+        minData = 0;
+    maxData = qMax(1, maxData);
+    x_Spacing = qMax<quint8>(1, x_Spacing);
+}
 
-    void start(P &p, const Creation &) const override
-    {
-        p.y_ReferenceLine = p.y_ReferenceLine_referenceValue = p.H / 2;
-    }
-
-    // The module divides by the range and steps by the spacing.
-    void repair(P &p) const override
-    {
-        if (p.direction != QLatin1String("L-R"))
-            p.direction = "R-L";
-        if (p.maxData <= p.minData)
-            p.minData = 0;
-        p.maxData = qMax(1, p.maxData);
-        p.x_Spacing = qMax<quint8>(1, p.x_Spacing);
-    }
-
-    QString text(const P &p) const override { return p.name; }
-
-    // The reference line; there is no data to draw.
-    QImage draw(P &p, const ProjectFacts &) const override
-    {
-        QImage picture = transparentImage(p.W, p.H);
-        if (picture.isNull())
-            return picture;
-        QPen pen(Qt::red, 1);
-        pen.setDashPattern({3, 4});
-        QPainter painter(&picture);
-        painter.setPen(pen);
-        painter.drawLine(0, p.y_ReferenceLine, p.W - 1, p.y_ReferenceLine);
+// The reference line; there is no data to draw.
+QImage CurvePara::preview(const ProjectFacts &)
+{
+    QImage picture = transparentImage(W, H);
+    if (picture.isNull())
         return picture;
-    }
+    QPen pen(Qt::red, 1);
+    pen.setDashPattern({3, 4});
+    QPainter painter(&picture);
+    painter.setPen(pen);
+    painter.drawLine(0, y_ReferenceLine, W - 1, y_ReferenceLine);
+    return picture;
+}
 
-    void compileRecord(const P &p, RecordWriter &record) const override
-    {
-        record.stayOnPage();
-        record.display(13, p.parameterAddr);
-        record.inclusiveArea(record.turnedArea());
-        record.le16(p.y_ReferenceLine).le16(p.y_ReferenceLine_referenceValue).le16(verticalScale(p));
-        record.colour(p.lineColor);
-        record.u8((p.channel & 0x7F) | (p.direction == QLatin1String("L-R") ? 0x80 : 0));
-        record.u8(p.x_Spacing).u8(p.lineWidth);
-        record.parameterBlock(p.parameterAddr, 20, ": Curve parameterAddr + datas are more than Max value");
-    }
-};
+void CurvePara::compileRecord(RecordWriter &record) const
+{
+    record.stayOnPage();
+    record.display(13, parameterAddr);
+    record.inclusiveArea(record.turnedArea());
+    record.le16(y_ReferenceLine).le16(y_ReferenceLine_referenceValue).le16(verticalScale(*this));
+    record.colour(lineColor);
+    record.u8((channel & 0x7F) | (direction == QLatin1String("L-R") ? 0x80 : 0));
+    record.u8(x_Spacing).u8(lineWidth);
+    record.parameterBlock(parameterAddr, 20, ": Curve parameterAddr + datas are more than Max value");
+}
 
 } // namespace
 
 const WidgetType &curveType()
 {
-    static const CurveType type;
+    static const WidgetTypeOf<P> type(
+        {.word = "curve",
+         .capacity = 12,
+         .refusal = "Error edit index:",
+         .full = "New Curve id is over the maximum",
+         .list = WidgetTraits::Display,
+         .tools = {{"curve", "  Ready to make a new Curve", "Curve"}},
+         .group = WidgetGroup::Picture,
+         .firstController = 3,
+         .sizeFromPreview = true},
+        {{"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},
+         fields::rectangle(2),
+         {"y_ReferenceLine", at<&P::y_ReferenceLine>, form::decimal, 6},
+         {"y_ReferenceLine_referenceValue", at<&P::y_ReferenceLine_referenceValue>, form::decimal, 7,
+          Caption("    _referenceValue", "    _referenceValue")},
+         {"hiddenNumber", at<&P::hiddenNumber>, form::decimal},
+         {"lineColor", at<&P::lineColor>, form::colour, 8, "曲线颜色", edit::colour("Select Color")},
+         {"channel", at<&P::channel>, form::decimal, 9, "曲线通道", edit::channel},
+         {"x_Spacing(Pixels)", at<&P::x_Spacing>, form::decimal, 10, "描点间隔(Pixels)"},
+         {"lineWidth", at<&P::lineWidth>, form::decimal, 11, "线宽"},
+         fields::name(),
+         {"direction", at<&P::direction>, form::text, 12, "描点方向", edit::rlLr},
+         {"maxData", at<&P::maxData>, highestData, 13, "最大值"},
+         {"minData", at<&P::minData>, form::decimal, 14, "最小值"},
+         fields::lock()});
     return type;
 }

@@ -1,29 +1,12 @@
 #include "widgets/digitstrip.h"
 
 #include "common/pictures.h"
+#include "format/digitpictures.h"
 #include "widgets/projectfacts.h"
 
 #include <QPainter>
 
 namespace {
-
-int positionOf(QChar character)
-{
-    switch (character.unicode()) {
-    case u'.':
-    case u':':
-        return 10;
-    case u'-':
-    case u'Y':
-        return 11;
-    case u'M':
-        return 12;
-    case u'D':
-        return 13;
-    default:
-        return character.digitValue();
-    }
-}
 
 QString withoutLeadingZeros(const QString &digits)
 {
@@ -44,7 +27,7 @@ DigitStrip::DigitStrip(const ProjectFacts &project, const QString &firstIcon)
 
 QString DigitStrip::nameOf(QChar character) const
 {
-    const int position = positionOf(character);
+    const int position = digitPictureOf(character.unicode());
     return isNull() || position < 0 ? QString() : names.value(first + position);
 }
 

@@ -15,8 +15,7 @@ public:
 
     bool isNull() const { return first < 0; } // the first picture is not in the icon list
 
-    // The characters of a text choose the pictures: digits; "." and ":" the tenth after the digit 0; "-" and
-    // "Y" the eleventh; "M" the twelfth, "D" the thirteenth. A missing picture takes no room.
+    // The characters of a text choose the pictures. A missing one takes no room.
     QString nameOf(QChar character) const;
     QImage picture(QChar character) const;
 

@@ -14,6 +14,10 @@ struct EncoderPara : WidgetPara
 
     quint16 writeAddr = 0;
     std::array<QString, itemCount> items;
+
+    void start(const Creation &creation) override { writeAddr = quint16(creation.nextWriteAddr++); }
+    QString labelText() const override { return name; }
+    void compileRecord(RecordWriter &record) const override;
 };
 
 using P = EncoderPara;
@@ -37,45 +41,30 @@ template <int... item> std::vector<Field> itemFields(std::integer_sequence<int, 
     return {itemField<item>()...};
 }
 
-class EncoderType : public WidgetTypeOf<P>
+void EncoderPara::compileRecord(RecordWriter &record) const
 {
-public:
-    EncoderType()
-        : WidgetTypeOf({.word = "encoder",
-                        .capacity = 8,
-                        .refusal = "Error Encoder index:",
-                        .full = "New Encoder id is over the maximum",
-                        .list = WidgetTraits::Display,
-                        .tools = {{"encoder", "  Ready to make a new Encoder", "Encoder"}},
-                        .group = WidgetGroup::Input},
-                       {{"writeAddr", at<&P::writeAddr>, form::hex4, 1, "变量地址"},
-                        fields::rectangle(2),
-                        fields::name().endingAt(",;"),
-                        itemFields(std::make_integer_sequence<int, itemCount>()),
-                        fields::lock()})
-    {
-    }
-
-    void start(P &p, const Creation &creation) const override
-    {
-        p.writeAddr = quint16(creation.nextWriteAddr++);
-    }
-
-    QString text(const P &p) const override { return p.name; }
-
-    void compileRecord(const P &p, RecordWriter &record) const override
-    {
-        record.longDisplay(14);
-        record.le16(p.writeAddr);
-        for (const QString &item : p.items)
-            encoder_CompileItem(item, record);
-    }
-};
+    record.longDisplay(14);
+    record.le16(writeAddr);
+    for (const QString &text : items)
+        if (const EncoderItemPtr item = encoder_ParseItem(text))
+            item->compile(record);
+}
 
 } // namespace
 
 const WidgetType &encoderType()
 {
-    static const EncoderType type;
+    static const WidgetTypeOf<P> type({.word = "encoder",
+                                       .capacity = 8,
+                                       .refusal = "Error Encoder index:",
+                                       .full = "New Encoder id is over the maximum",
+                                       .list = WidgetTraits::Display,
+                                       .tools = {{"encoder", "  Ready to make a new Encoder", "Encoder"}},
+                                       .group = WidgetGroup::Input},
+                                      {{"writeAddr", at<&P::writeAddr>, form::hex4, 1, "变量地址"},
+                                       fields::rectangle(2),
+                                       fields::name().endingAt(",;"),
+                                       itemFields(std::make_integer_sequence<int, itemCount>()),
+                                       fields::lock()});
     return type;
 }

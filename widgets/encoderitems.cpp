@@ -3,79 +3,32 @@
 #include "common/names.h"
 #include "common/text.h"
 #include "widgets/compile.h"
-#include "widgets/fields.h"
-
-#include <QStringList>
+#include "widgets/numbers.h"
 
 namespace {
 
-// The values of an item text after its kind digit, taken one after the other.
-class ItemValues
+std::vector<Field> variableFields()
 {
-public:
-    explicit ItemValues(const QString &item)
-        : values(item.mid(2).section(u';', 0, 0).split(u','))
-    {
-    }
-
-    QString text() { return values.value(next++); }
-    QString toggle() { return read<QString>(form::toggle); }
-    quint16 hex() { return read<quint16>(form::hex4); }
-    qint32 number() { return read<qint32>(form::signedDecimal); }
-    QString dataType() { return read<QString>(form::dataType); }
-
-private:
-    template <class Value> Value read(const Form &form)
-    {
-        Value value{};
-        form.read(&value, text());
-        return value;
-    }
-
-    QStringList values;
-    int next = 0;
-};
-
-// Click and rotation items begin alike: a variable and its range.
-template <class Item> void parseVariable(ItemValues &values, Item &item)
-{
-    item.writeAddr = values.hex();
-    item.dataType = values.dataType();
-    item.minValue = values.number();
-    item.maxValue = values.number();
+    using P = EncoderVariableItem;
+    return {{"controlMode", at<&P::controlMode>, form::decimal, 0, "功能名称", edit::fixed},
+            {"writeAddr", at<&P::writeAddr>, form::address, 2, "变量地址"},
+            {"dataType", at<&P::dataType>, form::dataType, 3, "数据类型", edit::dataTypeShort},
+            {"minValue", at<&P::minValue>, form::signedDecimal, 4, "最小值"},
+            {"maxValue", at<&P::maxValue>, form::signedDecimal, 5, "最大值"}};
 }
 
-template <class Item> void compileVariable(const Item &item, int length, ByteWriter &record)
+std::vector<Field> endFields(int loopRow)
+{
+    using P = EncoderVariableItem;
+    return {{"loop", at<&P::loop>, form::toggle, loopRow, "循环使能", edit::enableDisable},
+            {"reportToHost", at<&P::reportToHost>, form::toggle, 1, "串口返回使能", edit::enableDisable}};
+}
+
+void compileVariable(const EncoderVariableItem &item, int length, ByteWriter &record)
 {
     record.u8(item.controlMode | enabledBits({item.reportToHost}) << 7).u8(length);
     record.le16(item.writeAddr).u8(dataTypeToCode(item.dataType));
     record.le32(quint32(item.maxValue)).le32(quint32(item.minValue));
-}
-
-void compile(const EncoderClickItem &item, ByteWriter &record)
-{
-    compileVariable(item, 15, record);
-    record.le16(item.adjStep).u8(item.gradation == QLatin1String("+")).u8(enabledBits({item.loop}));
-}
-
-void compile(const EncoderRotationItem &item, ByteWriter &record)
-{
-    compileVariable(item, 18, record);
-    record.le16(item.adjStep1).le16(item.adjStep2).le16(item.adjStep3).u8(enabledBits({item.loop}));
-}
-
-void compile(const EncoderComboItem &item, ByteWriter &record)
-{
-    record.u8(item.controlMode |
-              enabledBits({item.longPressReport, item.doubleClickReport, item.singleClickReport}) << 5);
-    record.u8(21);
-    record.u8(enabledBits({item.Click_Function, item.DoubleClick_Function, item.LongPress_Function}));
-    record.le16(firstNumberOf(item.singleClickPageGoto));
-    record.le16(item.singleClick_Addr).le16(item.singleClick_Addr_value);
-    record.u8(item.doubleClickTimeGap).le16(firstNumberOf(item.doubleClickPageGoto));
-    record.le16(item.doubleClick_Addr).le16(item.doubleClick_Addr_value);
-    record.u8(item.longPressDuration).le16(firstNumberOf(item.longPressPageGoto));
-    record.le16(item.longPress_Addr).le16(item.longPress_Addr_value);
 }
 
 } // namespace
@@ -87,66 +40,114 @@ EncoderKind encoder_ItemKind(const QString &item)
     return EncoderKind(item[0].unicode() - u'0');
 }
 
-EncoderClickItem encoder_ParseClickItem(const QString &text)
+EncoderItemPtr encoder_NewItem(EncoderKind kind)
 {
-    ItemValues values(text);
-    EncoderClickItem item;
-    parseVariable(values, item);
-    item.adjStep = quint16(values.number());
-    item.gradation = values.text();
-    item.loop = values.text();
-    item.reportToHost = values.toggle();
-    return item;
-}
-
-EncoderRotationItem encoder_ParseRotationItem(const QString &text)
-{
-    ItemValues values(text);
-    EncoderRotationItem item;
-    parseVariable(values, item);
-    item.adjStep1 = quint16(values.number());
-    item.adjStep2 = quint16(values.number());
-    item.adjStep3 = quint16(values.number());
-    item.loop = values.text();
-    item.reportToHost = values.toggle();
-    return item;
-}
-
-EncoderComboItem encoder_ParseComboItem(const QString &text)
-{
-    ItemValues values(text);
-    EncoderComboItem item;
-    item.Click_Function = values.toggle();
-    item.DoubleClick_Function = values.toggle();
-    item.LongPress_Function = values.toggle();
-    item.singleClickPageGoto = values.text();
-    item.singleClickReport = values.text();
-    item.singleClick_Addr = values.hex();
-    item.singleClick_Addr_value = values.hex();
-    item.doubleClickPageGoto = values.text();
-    item.doubleClickTimeGap = quint8(values.number());
-    item.doubleClickReport = values.text();
-    item.doubleClick_Addr = values.hex();
-    item.doubleClick_Addr_value = values.hex();
-    item.longPressPageGoto = values.text();
-    item.longPressDuration = quint8(values.number());
-    item.longPressReport = values.text();
-    item.longPress_Addr = values.hex();
-    item.longPress_Addr_value = values.hex();
-    return item;
-}
-
-void encoder_CompileItem(const QString &item, ByteWriter &record)
-{
-    switch (encoder_ItemKind(item)) {
+    switch (kind) {
     case EncoderKind::Click:
-        return compile(encoder_ParseClickItem(item), record);
+        return std::make_unique<EncoderClickItem>();
     case EncoderKind::Rotation:
-        return compile(encoder_ParseRotationItem(item), record);
+        return std::make_unique<EncoderRotationItem>();
     case EncoderKind::Combo:
-        return compile(encoder_ParseComboItem(item), record);
-    case EncoderKind::Empty:
-    case EncoderKind::PageGoto:
-        break;
+        return std::make_unique<EncoderComboItem>();
+    default:
+        return nullptr;
     }
+}
+
+EncoderItemPtr encoder_ParseItem(const QString &text)
+{
+    EncoderItemPtr item = encoder_NewItem(encoder_ItemKind(text));
+    if (item)
+        item->read(text);
+    return item;
+}
+
+void EncoderVariableItem::enter(const QMap<int, QString> &cells, const ProjectFacts &project)
+{
+    Para::enter(cells, project);
+    const bool isWide = byteLengthOfType(dataType) > 2;
+    const int most = isWide ? std::numeric_limits<qint32>::max() : std::numeric_limits<qint16>::max();
+    minValue = qBound(-most - 1, minValue, most - 1);
+    maxValue = qBound(minValue + 1, maxValue, most);
+}
+
+const Fields &EncoderClickItem::fields() const
+{
+    using P = EncoderClickItem;
+    static const Fields fields{
+        variableFields(),
+        {"adjStep", at<&P::adjStep>, form::decimal, 6, "步进"},
+        {"gradation", at<&P::gradation>, form::text, 7, "变量变化模式", edit::plusMinus},
+        endFields(8)};
+    return fields;
+}
+
+void EncoderClickItem::compile(ByteWriter &record) const
+{
+    compileVariable(*this, 15, record);
+    record.le16(adjStep).u8(gradation == QLatin1String("+")).u8(enabledBits({loop}));
+}
+
+const Fields &EncoderRotationItem::fields() const
+{
+    using P = EncoderRotationItem;
+    static const Fields fields{variableFields(),
+                               {"adjStep1", at<&P::adjStep1>, form::decimal, 6, "步进一"},
+                               {"adjStep2", at<&P::adjStep2>, form::decimal, 7, "步进二"},
+                               {"adjStep3", at<&P::adjStep3>, form::decimal, 8, "步进三"},
+                               endFields(9)};
+    return fields;
+}
+
+void EncoderRotationItem::compile(ByteWriter &record) const
+{
+    compileVariable(*this, 18, record);
+    record.le16(adjStep1).le16(adjStep2).le16(adjStep3).u8(enabledBits({loop}));
+}
+
+const Fields &EncoderComboItem::fields() const
+{
+    using P = EncoderComboItem;
+    const Caption value("    _赋值", "    _value");
+    static const Fields fields{
+        {"controlMode", at<&P::controlMode>, form::decimal, 0, "功能名称", edit::fixed},
+        {"Click_Function", at<&P::Click_Function>, form::toggle, 1, Caption("单击功能", "click"),
+         edit::enableDisable},
+        {"DoubleClick_Function", at<&P::DoubleClick_Function>, form::toggle, 2,
+         Caption("双击功能", "double click"), edit::enableDisable},
+        {"LongPress_Function", at<&P::LongPress_Function>, form::toggle, 3, Caption("长按功能", "long press"),
+         edit::enableDisable},
+        {"singleClickPageGoto", at<&P::singleClickPageGoto>, form::text, 4, "单击跳转页面", edit::page},
+        {"singleClickReport", at<&P::singleClickReport>, form::toggle, 5, "单击串口返回使能",
+         edit::enableDisable},
+        {"singleClick_Addr", at<&P::singleClick_Addr>, form::address, 6, "操作变量地址"},
+        {"singleClick_Addr_value", at<&P::singleClick_Addr_value>, form::address, 7, value},
+        {"doubleClickPageGoto", at<&P::doubleClickPageGoto>, form::text, 8, "双击跳转页面", edit::page},
+        {"doubleClickTimeGap", at<&P::doubleClickTimeGap>, form::upTo<0xFF>, 9,
+         Caption("双击触发的有效时间(50ms)", "doubleClickTimeGap(50ms)")},
+        {"doubleClickReport", at<&P::doubleClickReport>, form::toggle, 10, "双击串口返回使能",
+         edit::enableDisable},
+        {"doubleClick_Addr", at<&P::doubleClick_Addr>, form::address, 11, "操作变量地址"},
+        {"doubleClick_Addr_value", at<&P::doubleClick_Addr_value>, form::address, 12, value},
+        {"longPressPageGoto", at<&P::longPressPageGoto>, form::text, 13, "长按跳转页面", edit::page},
+        {"longPressDuration", at<&P::longPressDuration>, form::upTo<0xFF>, 14,
+         Caption("长按触发的有效时间(50ms)", "longPressDuration(50ms)")},
+        {"longPressReport", at<&P::longPressReport>, form::toggle, 15, "长按串口返回使能",
+         edit::enableDisable},
+        {"longPress_Addr", at<&P::longPress_Addr>, form::address, 16, "操作变量地址"},
+        {"longPress_Addr_value", at<&P::longPress_Addr_value>, form::address, 17, value}};
+    return fields;
+}
+
+void EncoderComboItem::compile(ByteWriter &record) const
+{
+    record.u8(controlMode | enabledBits({longPressReport, doubleClickReport, singleClickReport}) << 5);
+    record.u8(21);
+    record.u8(enabledBits({Click_Function, DoubleClick_Function, LongPress_Function}));
+    record.le16(firstNumberOf(singleClickPageGoto));
+    record.le16(singleClick_Addr).le16(singleClick_Addr_value);
+    record.u8(doubleClickTimeGap).le16(firstNumberOf(doubleClickPageGoto));
+    record.le16(doubleClick_Addr).le16(doubleClick_Addr_value);
+    record.u8(longPressDuration).le16(firstNumberOf(longPressPageGoto));
+    record.le16(longPress_Addr).le16(longPress_Addr_value);
 }

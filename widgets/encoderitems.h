@@ -1,7 +1,9 @@
 // The items of an encoder's list: one text each, "NULL" for an empty place.
 #pragma once
 
-#include <QString>
+#include "widgets/para.h"
+
+#include <memory>
 
 class ByteWriter;
 
@@ -10,29 +12,57 @@ enum class EncoderKind { Empty, Click, Rotation, Combo, PageGoto };
 
 EncoderKind encoder_ItemKind(const QString &item);
 
-struct EncoderClickItem
+struct EncoderItem : Para
 {
-    quint16 controlMode = 1;
-    quint16 writeAddr = 0xFFFF;
-    QString dataType = "short";
-    qint32 minValue = 0, maxValue = 100;
-    quint16 adjStep = 1;
-    QString gradation = "+", loop = "Enable", reportToHost = "Disable";
+    quint16 controlMode = 0; // the kind
+
+    QString text() const { return values().chopped(1); }
+    virtual void compile(ByteWriter &record) const = 0; // its part of the encoder's record
 };
 
-struct EncoderRotationItem
+using EncoderItemPtr = std::unique_ptr<EncoderItem>;
+
+// Null for an empty place and for a kind that the encoder no longer knows.
+EncoderItemPtr encoder_NewItem(EncoderKind kind);
+EncoderItemPtr encoder_ParseItem(const QString &text);
+
+// Click and rotation items change a variable within a range.
+struct EncoderVariableItem : EncoderItem
 {
-    quint16 controlMode = 2;
     quint16 writeAddr = 0xFFFF;
     QString dataType = "short";
     qint32 minValue = 0, maxValue = 100;
-    quint16 adjStep1 = 1, adjStep2 = 10, adjStep3 = 100; // slow, medium and fast turning
     QString loop = "Enable", reportToHost = "Disable";
+
+    void enter(const QMap<int, QString> &cells,
+               const ProjectFacts &project) override; // keeps a range that the type can hold
 };
 
-struct EncoderComboItem
+struct EncoderClickItem : EncoderVariableItem
 {
-    quint16 controlMode = 3;
+    EncoderClickItem() { controlMode = 1; }
+
+    quint16 adjStep = 1;
+    QString gradation = "+";
+
+    const Fields &fields() const override;
+    void compile(ByteWriter &record) const override;
+};
+
+struct EncoderRotationItem : EncoderVariableItem
+{
+    EncoderRotationItem() { controlMode = 2; }
+
+    quint16 adjStep1 = 1, adjStep2 = 10, adjStep3 = 100; // slow, medium and fast turning
+
+    const Fields &fields() const override;
+    void compile(ByteWriter &record) const override;
+};
+
+struct EncoderComboItem : EncoderItem
+{
+    EncoderComboItem() { controlMode = 3; }
+
     QString Click_Function = "Disable", DoubleClick_Function = "Disable", LongPress_Function = "Disable";
     QString singleClickPageGoto, singleClickReport = "Disable";
     quint16 singleClick_Addr = 0xFFFF, singleClick_Addr_value = 0xFFFF;
@@ -42,12 +72,7 @@ struct EncoderComboItem
     QString longPressPageGoto, longPressReport = "Disable";
     quint8 longPressDuration = 20; // in 50 ms
     quint16 longPress_Addr = 0xFFFF, longPress_Addr_value = 0xFFFF;
+
+    const Fields &fields() const override;
+    void compile(ByteWriter &record) const override;
 };
-
-// Each for a text of its own kind; missing and malformed values read as 0 or empty.
-EncoderClickItem encoder_ParseClickItem(const QString &item);
-EncoderRotationItem encoder_ParseRotationItem(const QString &item);
-EncoderComboItem encoder_ParseComboItem(const QString &item);
-
-// The item's part of the compiled record; nothing for an empty item.
-void encoder_CompileItem(const QString &item, ByteWriter &record);

@@ -8,51 +8,41 @@ struct ExtendButtonPara : ButtonPara
 {
     quint16 purposeAddr = noAddress, scoreAddr = noAddress; // copied to, copied from
     quint16 CtrlLen = 0;                                    // in words
+
+    void compileRecord(RecordWriter &record) const override;
 };
 
 using P = ExtendButtonPara;
 
-class ExtendButtonType : public WidgetTypeOf<P>
+void ExtendButtonPara::compileRecord(RecordWriter &record) const
 {
-public:
-    ExtendButtonType()
-        : WidgetTypeOf({.word = "extendButton",
-                        .capacity = 128,
-                        .refusal = "Error button index:",
-                        .full = "New extendButton id is over the maximum",
-                        .list = WidgetTraits::Touch,
-                        .tools = {{"extendButton", "  Ready to make a new extendButton", "Copy button"}},
-                        .group = WidgetGroup::Button,
-                        .pictureFit = WidgetTraits::SameSize,
-                        .container = 9,
-                        .sizeFromPreview = true},
-                       {fields::button(),
-                        {"purposeAddr", at<&P::purposeAddr>, form::address, 9, "目标变量地址"},
-                        {"scoreAddr", at<&P::scoreAddr>, form::address, 10, "来源变量地址"},
-                        {"CtrlLen", at<&P::CtrlLen>, form::decimal, 11, "修改长度"},
-                        fields::name(),
-                        fields::reportToHost(12),
-                        fields::hostControl(13),
-                        fields::overlay(),
-                        fields::lock()})
-    {
-    }
-
-    bool isContainer(const P &p) const override { return !p.unpressedIcon.isEmpty(); }
-
-    QImage draw(P &p, const ProjectFacts &project) const override { return project.icon(p.unpressedIcon); }
-
-    void compileRecord(const P &p, RecordWriter &record) const override
-    {
-        compileButton(p, 0x0E, record);
-        record.le16(p.purposeAddr).le16(p.scoreAddr).le16(p.CtrlLen).le16(p.overlay);
-    }
-};
+    compileButton(*this, 0x0E, record);
+    record.le16(purposeAddr).le16(scoreAddr).le16(CtrlLen).le16(overlay);
+}
 
 } // namespace
 
 const WidgetType &extendButtonType()
 {
-    static const ExtendButtonType type;
+    static const WidgetTypeOf<P> type(
+        {.word = "extendButton",
+         .capacity = 128,
+         .refusal = "Error button index:",
+         .full = "New extendButton id is over the maximum",
+         .list = WidgetTraits::Touch,
+         .tools = {{"extendButton", "  Ready to make a new extendButton", "Copy button"}},
+         .group = WidgetGroup::Button,
+         .pictureFit = WidgetTraits::SameSize,
+         .container = 9,
+         .sizeFromPreview = true},
+        {fields::button(),
+         {"purposeAddr", at<&P::purposeAddr>, form::address, 9, "目标变量地址"},
+         {"scoreAddr", at<&P::scoreAddr>, form::address, 10, "来源变量地址"},
+         {"CtrlLen", at<&P::CtrlLen>, form::decimal, 11, "修改长度"},
+         fields::name(),
+         fields::reportToHost(12),
+         fields::hostControl(13),
+         fields::overlay(),
+         fields::lock()});
     return type;
 }

@@ -4,6 +4,7 @@
 #include "common/names.h"
 #include "common/text.h"
 #include "widgets/projectfacts.h"
+#include "widgets/widgetpara.h"
 
 #include <type_traits>
 
@@ -236,29 +237,17 @@ const Form dataType{readDataType, writeText};
 const Form numberText{readNumberText, writeText};
 } // namespace form
 
-namespace fields {
-
-std::vector<Field> rectangle(int firstRow)
+QStringList Fields::split(const QString &line) const
 {
-    return {{"X", at<&WidgetPara::X>, form::decimal, firstRow, "X坐标"},
-            {"Y", at<&WidgetPara::Y>, form::decimal, firstRow + 1, "Y坐标"},
-            {"W", at<&WidgetPara::W>, form::decimal, firstRow + 2, "宽度"},
-            {"H", at<&WidgetPara::H>, form::decimal, firstRow + 3, "高度"}};
+    int from = line.indexOf(u':') + 1;
+    const int end = line.endsWith(u';') ? line.size() - 1 : line.size();
+    QStringList values;
+    for (const Field &field : *this) {
+        int to = from;
+        while (to < end && !(line[to].unicode() < 128 && strchr(field.end, line[to].toLatin1())))
+            ++to;
+        values += from < end ? line.mid(from, to - from) : QString();
+        from = to + 1;
+    }
+    return values;
 }
-
-Field name()
-{
-    return {"name", at<&WidgetPara::name>, form::text, 0, "控件名称"};
-}
-
-Field overlay()
-{
-    return {"overlay", at<&WidgetPara::overlay>, form::overlay};
-}
-
-Field lock()
-{
-    return {"lock", at<&WidgetPara::lock>, form::lock};
-}
-
-} // namespace fields

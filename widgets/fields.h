@@ -1,12 +1,14 @@
-// A widget type's page line and parameter table as data: one entry a field, in the order of the page line.
+// A record's line and its rows as data: one entry a field, in the order of the line.
 #pragma once
 
 #include "widgets/editors.h"
-#include "widgets/para.h"
+
+#include <QStringList>
 
 #include <variant>
 #include <vector>
 
+struct Para;
 struct ProjectFacts;
 
 using ValueRef = std::variant<quint8 *, qint16 *, quint16 *, qint32 *, quint32 *, QString *>;
@@ -69,8 +71,8 @@ struct Caption
 
 struct Field
 {
-    Field(const char *key, ValueRef (*at)(WidgetPara &), const Form &form, int row = noRow,
-          Caption caption = {}, Editor editor = {})
+    Field(const char *key, ValueRef (*at)(Para &), const Form &form, int row = noRow, Caption caption = {},
+          Editor editor = {})
         : key(key)
         , at(at)
         , form(&form)
@@ -88,7 +90,7 @@ struct Field
     }
 
     const char *key;
-    ValueRef (*at)(WidgetPara &);
+    ValueRef (*at)(Para &);
     const Form *form;
     int row; // in the parameter table
     Caption caption;
@@ -125,32 +127,21 @@ public:
         for (const Group &group : groups)
             insert(end(), group.begin(), group.end());
     }
+
+    QStringList split(const QString &line) const; // the values after the line's name, one for each field
 };
 
 namespace fields {
-template <class Class, class Value> Class classOfMember(Value Class::*);
+template <class Owner, class Value> Owner *ownerOf(Value Owner::*);
 } // namespace fields
 
-// The place of a member in its widget's record: at<&NumberPara::writeAddr>; of an array,
-// at<&VideoPara::texts, 3>.
-template <auto member> ValueRef at(WidgetPara &para)
+// The place of a member in its record: at<&NumberPara::writeAddr>; of an array, at<&VideoPara::texts, 3>.
+template <auto member> ValueRef at(Para &para)
 {
-    using Para = decltype(fields::classOfMember(member));
-    return &(static_cast<Para &>(para).*member);
+    return &(static_cast<decltype(fields::ownerOf(member))>(&para)->*member);
 }
 
-template <auto member, int index> ValueRef at(WidgetPara &para)
+template <auto member, int index> ValueRef at(Para &para)
 {
-    using Para = decltype(fields::classOfMember(member));
-    return &(static_cast<Para &>(para).*member)[index];
+    return &(static_cast<decltype(fields::ownerOf(member))>(&para)->*member)[index];
 }
-
-namespace fields {
-
-// X, Y, W and H in four rows from the given one.
-std::vector<Field> rectangle(int firstRow);
-Field name();
-Field overlay();
-Field lock();
-
-} // namespace fields

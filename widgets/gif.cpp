@@ -20,6 +20,12 @@ struct GifPara : WidgetPara
     quint8 playAtStart = 0, interval = 5;
     QString gifName, dataFormat, defaultStatus = "Run";
     quint16 writeAddr = noAddress, writeAddr_value = 0xFFFF; // written when a single play ends
+
+    void takeAddresses(int &next) override { WriteAddr = quint16(next++); }
+    void repair() override;
+    void refresh(const ProjectFacts &) override { byteLength = 2; }
+    QImage preview(const ProjectFacts &project) override;
+    void compileRecord(RecordWriter &record) const override;
 };
 
 using P = GifPara;
@@ -48,98 +54,81 @@ quint16 freeCode(int wanted, std::initializer_list<int> taken)
     return code;
 }
 
-class GifType : public WidgetTypeOf<P>
+void GifPara::repair()
 {
-public:
-    GifType()
-        : WidgetTypeOf(
-              {.word = "gif",
-               .capacity = 32,
-               .refusal = "Error gif index:",
-               .full = "New Gif id is over the maximum",
-               .list = WidgetTraits::Display,
-               .tools = {{"gif", "  Ready to make a new Gif", "Animation"}},
-               .group = WidgetGroup::Picture,
-               .pictureFit = WidgetTraits::SameSize,
-               .container = 2,
-               .sizeFromPreview = true,
-               .emptyName = true},
-              {{"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},
-               {"hiddenNumber", at<&P::hiddenNumber>, form::decimal},
-               {"WriteAddr", at<&P::WriteAddr>, form::hex4, 2, Caption("变量地址", "writeAddr")},
-               {"byteLength", at<&P::byteLength>, form::decimal},
-               fields::rectangle(3),
-               {"startCode", at<&P::startCode>, form::decimal, 8, "Gif启动值"},
-               {"stopCode", at<&P::stopCode>, form::decimal, 9, "Gif停止值"},
-               {"playAtStart", at<&P::playAtStart>, switchNumber, 11, "暂停后重新播放", edit::enableDisable},
-               {"interval(10ms)", at<&P::interval>, form::decimal, 12, "Gif帧间隔(10ms)"},
-               {"gifName", at<&P::gifName>, form::text, 13, "Gif文件", edit::animation},
-               {"dataFormat", at<&P::dataFormat>, form::text, 14, "图片取模格式", edit::pictureFormat},
-               {"defaultStatus", at<&P::defaultStatus>, form::text, 15, "初始状态", edit::runState},
-               fields::name(),
-               {"playOnceCode", at<&P::playOnceCode>, optionalCode, 7, "单次播放值"},
-               {"quitCode", at<&P::quitCode>, optionalCode, 10, Caption("Gif消失值", "disappearCode")},
-               {"writeAddr", at<&P::writeAddr>, form::address, 16, "操作变量地址"},
-               {"writeAddr_value", at<&P::writeAddr_value>, form::address, 17,
-                Caption("    _赋值", "    _value")},
-               fields::overlay(),
-               fields::lock()})
-    {
-    }
+    if (runModeToIndex(defaultStatus) == runModeToIndex({}))
+        defaultStatus = "Disappear";
+    startCode = qMin<quint16>(startCode, 0xFFFE);
+    stopCode = freeCode(stopCode, {startCode});
+    playOnceCode = freeCode(playOnceCode < 0 ? startCode + 1 : playOnceCode, {startCode, stopCode});
+    quitCode = freeCode(quitCode < 0 ? startCode + 1 : quitCode, {startCode, stopCode, playOnceCode});
+}
 
-    void readdress(P &p, int &next) const override { p.WriteAddr = quint16(next++); }
+// The first frame, of a picture file or of a folder with a picture for each frame.
+QImage GifPara::preview(const ProjectFacts &project)
+{
+    if (gifName.isEmpty())
+        return {};
+    const QString path = findFile(project.animationFolder() + gifName);
+    const QDir folder(path);
+    if (!folder.exists())
+        return readImageFile(path);
+    const QStringList frames = folder.entryList({"*.jpg", "*png"}, QDir::Files | QDir::Readable, QDir::Name);
+    return frames.isEmpty() ? QImage() : readImageFile(folder.filePath(frames.first()));
+}
 
-    void repair(P &p) const override
-    {
-        if (runModeToIndex(p.defaultStatus) == runModeToIndex({}))
-            p.defaultStatus = "Disappear";
-        p.startCode = qMin<quint16>(p.startCode, 0xFFFE);
-        p.stopCode = freeCode(p.stopCode, {p.startCode});
-        p.playOnceCode =
-            freeCode(p.playOnceCode < 0 ? p.startCode + 1 : p.playOnceCode, {p.startCode, p.stopCode});
-        p.quitCode = freeCode(p.quitCode < 0 ? p.startCode + 1 : p.quitCode,
-                              {p.startCode, p.stopCode, p.playOnceCode});
-    }
+void GifPara::compileRecord(RecordWriter &record) const
+{
+    const Rect16 area = record.turnedArea();
 
-    void refresh(P &p, const ProjectFacts &) const override { p.byteLength = 2; }
+    record.display(5, parameterAddr);
+    record.le16(WriteAddr);
+    record.le16(area.x).le16(area.y).le16(area.w).le16(area.h);
+    record.icon(gifName);
+    record.u8(interval).u8(0).u8(playAtStart).le16(startCode).le16(stopCode);
+    record.u8(pictureFormatToCode(dataFormat)).le16(playOnceCode).le16(quitCode);
+    record.le16(writeAddr).le16(writeAddr_value).le16(overlay);
 
-    // The first frame, of a picture file or of a folder with a picture for each frame.
-    QImage draw(P &p, const ProjectFacts &project) const override
-    {
-        if (p.gifName.isEmpty())
-            return {};
-        const QString path = findFile(project.animationFolder() + p.gifName);
-        const QDir folder(path);
-        if (!folder.exists())
-            return readImageFile(path);
-        const QStringList frames =
-            folder.entryList({"*.jpg", "*png"}, QDir::Files | QDir::Readable, QDir::Name);
-        return frames.isEmpty() ? QImage() : readImageFile(folder.filePath(frames.first()));
-    }
-
-    void compileRecord(const P &p, RecordWriter &record) const override
-    {
-        const Rect16 area = record.turnedArea();
-
-        record.display(5, p.parameterAddr);
-        record.le16(p.WriteAddr);
-        record.le16(area.x).le16(area.y).le16(area.w).le16(area.h);
-        record.icon(p.gifName);
-        record.u8(p.interval).u8(0).u8(p.playAtStart).le16(p.startCode).le16(p.stopCode);
-        record.u8(pictureFormatToCode(p.dataFormat)).le16(p.playOnceCode).le16(p.quitCode);
-        record.le16(p.writeAddr).le16(p.writeAddr_value).le16(p.overlay);
-
-        const int codes[]{p.startCode, p.stopCode, p.quitCode, p.playOnceCode};
-        if (!record.build.varImage.storeWord(p.WriteAddr, quint16(codes[runModeToIndex(p.defaultStatus)])))
-            record.error(": write address is more than Max value");
-        record.parameterBlock(p.parameterAddr, 30, ": Gif parameterAddr + datas are more than Max value");
-    }
-};
+    const int codes[]{startCode, stopCode, quitCode, playOnceCode};
+    if (!record.build.varImage.storeWord(WriteAddr, quint16(codes[runModeToIndex(defaultStatus)])))
+        record.error(": write address is more than Max value");
+    record.parameterBlock(parameterAddr, 30, ": Gif parameterAddr + datas are more than Max value");
+}
 
 } // namespace
 
 const WidgetType &gifType()
 {
-    static const GifType type;
+    static const WidgetTypeOf<P> type(
+        {.word = "gif",
+         .capacity = 32,
+         .refusal = "Error gif index:",
+         .full = "New Gif id is over the maximum",
+         .list = WidgetTraits::Display,
+         .tools = {{"gif", "  Ready to make a new Gif", "Animation"}},
+         .group = WidgetGroup::Picture,
+         .pictureFit = WidgetTraits::SameSize,
+         .container = 2,
+         .sizeFromPreview = true,
+         .emptyName = true},
+        {{"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},
+         {"hiddenNumber", at<&P::hiddenNumber>, form::decimal},
+         {"WriteAddr", at<&P::WriteAddr>, form::hex4, 2, Caption("变量地址", "writeAddr")},
+         {"byteLength", at<&P::byteLength>, form::decimal},
+         fields::rectangle(3),
+         {"startCode", at<&P::startCode>, form::decimal, 8, "Gif启动值"},
+         {"stopCode", at<&P::stopCode>, form::decimal, 9, "Gif停止值"},
+         {"playAtStart", at<&P::playAtStart>, switchNumber, 11, "暂停后重新播放", edit::enableDisable},
+         {"interval(10ms)", at<&P::interval>, form::decimal, 12, "Gif帧间隔(10ms)"},
+         {"gifName", at<&P::gifName>, form::text, 13, "Gif文件", edit::animation},
+         {"dataFormat", at<&P::dataFormat>, form::text, 14, "图片取模格式", edit::pictureFormat},
+         {"defaultStatus", at<&P::defaultStatus>, form::text, 15, "初始状态", edit::runState},
+         fields::name(),
+         {"playOnceCode", at<&P::playOnceCode>, optionalCode, 7, "单次播放值"},
+         {"quitCode", at<&P::quitCode>, optionalCode, 10, Caption("Gif消失值", "disappearCode")},
+         {"writeAddr", at<&P::writeAddr>, form::address, 16, "操作变量地址"},
+         {"writeAddr_value", at<&P::writeAddr_value>, form::address, 17, Caption("    _赋值", "    _value")},
+         fields::overlay(),
+         fields::lock()});
     return type;
 }

@@ -1,7 +1,7 @@
 // Touch widgets that report to the host, and that the host may press by sending their trigger value.
 #pragma once
 
-#include "widgets/fields.h"
+#include "widgets/widgetpara.h"
 
 class RecordWriter;
 

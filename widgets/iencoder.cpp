@@ -21,104 +21,91 @@ struct IEncoderPara : WidgetPara
     QString dataType = "short", cyclicalCounting = "Disable";
     qint32 minValue = 0, maxValue = 100;
     qint16 adjStep1 = 1, adjStep2 = 10, adjStep3 = 100; // slow, medium and fast turning
+
+    QString labelText() const override { return name; }
+    void compileRecord(RecordWriter &record) const override;
 };
 
 using P = IEncoderPara;
 
 const Caption valueCaption("    _赋值", "    _value");
 
-class IEncoderType : public WidgetTypeOf<P>
+void IEncoderPara::compileRecord(RecordWriter &record) const
 {
-public:
-    IEncoderType()
-        : WidgetTypeOf(
-              {.word = "I-encoder",
-               .capacity = 8,
-               .refusal = "Error Encoder index:",
-               .full = "New I-Encoder id is over the maximum",
-               .list = WidgetTraits::Display,
-               .tools = {{"I-encoder", "  Ready to make a new I-Encoder", "Encoder I"}},
-               .group = WidgetGroup::Input},
-              {fields::rectangle(1),
-               fields::name(),
-               {"Click_Function", at<&P::Click_Function>, form::toggle, 5, Caption("单击功能", "click"),
-                edit::enableDisable},
-               {"DoubleClick_Function", at<&P::DoubleClick_Function>, form::toggle, 6,
-                Caption("双击功能", "double click"), edit::enableDisable},
-               {"LongPress_Function", at<&P::LongPress_Function>, form::toggle, 7,
-                Caption("长按功能", "long press"), edit::enableDisable},
-               {"Rotation_function", at<&P::Rotation_function>, form::toggle, 8,
-                Caption("旋转功能", "Rotation"), edit::enableDisable},
-               {"Click_PageGoto", at<&P::Click_PageGoto>, form::text, 9, "单击跳转页面", edit::page},
-               {"clickwriteAddr", at<&P::clickwriteAddr>, form::address, 10,
-                Caption("单击变量地址", "writeAddr")},
-               {"clickwriteAddr_value", at<&P::clickwriteAddr_value>, form::address, 11, valueCaption},
-               {"Click_reportToHost", at<&P::Click_reportToHost>, form::toggle, 12, "单击串口返回使能",
-                edit::enableDisable},
-               {"DoubleClick_delay", at<&P::DoubleClick_delay>, form::decimal, 13,
-                Caption("双击间隔有效时间(10ms)", "DoubleClick_delay(10ms)")},
-               {"DoubleClick_PageGoto", at<&P::DoubleClick_PageGoto>, form::text, 14, "双击跳转页面",
-                edit::page},
-               {"doubleclickwriteAddr", at<&P::doubleclickwriteAddr>, form::address, 15,
-                Caption("双击变量地址", "writeAddr")},
-               {"doubleclickwriteAddr_value", at<&P::doubleclickwriteAddr_value>, form::address, 16,
-                valueCaption},
-               {"DoubleClick_reportToHost", at<&P::DoubleClick_reportToHost>, form::toggle, 17,
-                "双击串口返回使能", edit::enableDisable},
-               {"LongPress_delay", at<&P::LongPress_delay>, form::decimal, 18,
-                Caption("长按最短时间(10ms)", "LongPress_delay(10ms)")},
-               {"LongPress_PageGoto", at<&P::LongPress_PageGoto>, form::text, 19, "长按跳转页面", edit::page},
-               {"longpresswriteAddr", at<&P::longpresswriteAddr>, form::address, 20,
-                Caption("长按变量地址", "writeAddr")},
-               {"longpresswriteAddr_value", at<&P::longpresswriteAddr_value>, form::address, 21,
-                valueCaption},
-               {"LongPress_reportToHost", at<&P::LongPress_reportToHost>, form::toggle, 22,
-                "长按串口返回使能", edit::enableDisable},
-               {"RotationwriteAddr", at<&P::RotationwriteAddr>, form::hex4, 23,
-                Caption("旋转变量地址", "writeAddr")},
-               {"dataType", at<&P::dataType>, form::dataType, 24, "数据类型", edit::dataTypeShort},
-               {"minValue", at<&P::minValue>, form::signedDecimal, 25, "最小值"},
-               {"maxValue", at<&P::maxValue>, form::signedDecimal, 26, "最大值"},
-               {"adjStep1", at<&P::adjStep1>, form::decimal, 27, Caption("步进一", "adjStep")},
-               {"adjStep2", at<&P::adjStep2>, form::decimal, 28, Caption("步进二", "adjStep")},
-               {"adjStep3", at<&P::adjStep3>, form::decimal, 29, Caption("步进三", "adjStep")},
-               {"cyclicalCounting", at<&P::cyclicalCounting>, form::text, 30, Caption("循环使能", "loop"),
-                edit::enableDisable},
-               {"Rotation_reportToHost", at<&P::Rotation_reportToHost>, form::toggle, 31, "旋转串口返回使能",
-                edit::enableDisable},
-               fields::lock()})
-    {
-    }
-
-    QString text(const P &p) const override { return p.name; }
-
-    void compileRecord(const P &p, RecordWriter &record) const override
-    {
-        record.stayOnPage();
-        record.display(19, P::noAddress);
-        record.u8(enabledBits(
-            {p.Click_Function, p.DoubleClick_Function, p.LongPress_Function, p.Rotation_function}));
-        record.u8(enabledBits({p.Click_reportToHost, p.DoubleClick_reportToHost, p.LongPress_reportToHost,
-                               p.Rotation_reportToHost}));
-        record.page(p.Click_PageGoto);
-        record.le16(p.clickwriteAddr).le16(p.clickwriteAddr_value);
-        record.u8(p.DoubleClick_delay);
-        record.page(p.DoubleClick_PageGoto);
-        record.le16(p.doubleclickwriteAddr).le16(p.doubleclickwriteAddr_value);
-        record.u8(p.LongPress_delay);
-        record.page(p.LongPress_PageGoto);
-        record.le16(p.longpresswriteAddr).le16(p.longpresswriteAddr_value);
-        record.le16(p.RotationwriteAddr).u8(dataTypeToCode(p.dataType));
-        record.le32(quint32(p.maxValue)).le32(quint32(p.minValue));
-        record.le16(p.adjStep1).le16(p.adjStep2).le16(p.adjStep3);
-        record.flag(p.cyclicalCounting);
-    }
-};
+    record.stayOnPage();
+    record.display(19, noAddress);
+    record.u8(enabledBits({Click_Function, DoubleClick_Function, LongPress_Function, Rotation_function}));
+    record.u8(enabledBits(
+        {Click_reportToHost, DoubleClick_reportToHost, LongPress_reportToHost, Rotation_reportToHost}));
+    record.page(Click_PageGoto);
+    record.le16(clickwriteAddr).le16(clickwriteAddr_value);
+    record.u8(DoubleClick_delay);
+    record.page(DoubleClick_PageGoto);
+    record.le16(doubleclickwriteAddr).le16(doubleclickwriteAddr_value);
+    record.u8(LongPress_delay);
+    record.page(LongPress_PageGoto);
+    record.le16(longpresswriteAddr).le16(longpresswriteAddr_value);
+    record.le16(RotationwriteAddr).u8(dataTypeToCode(dataType));
+    record.le32(quint32(maxValue)).le32(quint32(minValue));
+    record.le16(adjStep1).le16(adjStep2).le16(adjStep3);
+    record.flag(cyclicalCounting);
+}
 
 } // namespace
 
 const WidgetType &iEncoderType()
 {
-    static const IEncoderType type;
+    static const WidgetTypeOf<P> type(
+        {.word = "I-encoder",
+         .capacity = 8,
+         .refusal = "Error Encoder index:",
+         .full = "New I-Encoder id is over the maximum",
+         .list = WidgetTraits::Display,
+         .tools = {{"I-encoder", "  Ready to make a new I-Encoder", "Encoder I"}},
+         .group = WidgetGroup::Input},
+        {fields::rectangle(1),
+         fields::name(),
+         {"Click_Function", at<&P::Click_Function>, form::toggle, 5, Caption("单击功能", "click"),
+          edit::enableDisable},
+         {"DoubleClick_Function", at<&P::DoubleClick_Function>, form::toggle, 6,
+          Caption("双击功能", "double click"), edit::enableDisable},
+         {"LongPress_Function", at<&P::LongPress_Function>, form::toggle, 7,
+          Caption("长按功能", "long press"), edit::enableDisable},
+         {"Rotation_function", at<&P::Rotation_function>, form::toggle, 8, Caption("旋转功能", "Rotation"),
+          edit::enableDisable},
+         {"Click_PageGoto", at<&P::Click_PageGoto>, form::text, 9, "单击跳转页面", edit::page},
+         {"clickwriteAddr", at<&P::clickwriteAddr>, form::address, 10, Caption("单击变量地址", "writeAddr")},
+         {"clickwriteAddr_value", at<&P::clickwriteAddr_value>, form::address, 11, valueCaption},
+         {"Click_reportToHost", at<&P::Click_reportToHost>, form::toggle, 12, "单击串口返回使能",
+          edit::enableDisable},
+         {"DoubleClick_delay", at<&P::DoubleClick_delay>, form::decimal, 13,
+          Caption("双击间隔有效时间(10ms)", "DoubleClick_delay(10ms)")},
+         {"DoubleClick_PageGoto", at<&P::DoubleClick_PageGoto>, form::text, 14, "双击跳转页面", edit::page},
+         {"doubleclickwriteAddr", at<&P::doubleclickwriteAddr>, form::address, 15,
+          Caption("双击变量地址", "writeAddr")},
+         {"doubleclickwriteAddr_value", at<&P::doubleclickwriteAddr_value>, form::address, 16, valueCaption},
+         {"DoubleClick_reportToHost", at<&P::DoubleClick_reportToHost>, form::toggle, 17, "双击串口返回使能",
+          edit::enableDisable},
+         {"LongPress_delay", at<&P::LongPress_delay>, form::decimal, 18,
+          Caption("长按最短时间(10ms)", "LongPress_delay(10ms)")},
+         {"LongPress_PageGoto", at<&P::LongPress_PageGoto>, form::text, 19, "长按跳转页面", edit::page},
+         {"longpresswriteAddr", at<&P::longpresswriteAddr>, form::address, 20,
+          Caption("长按变量地址", "writeAddr")},
+         {"longpresswriteAddr_value", at<&P::longpresswriteAddr_value>, form::address, 21, valueCaption},
+         {"LongPress_reportToHost", at<&P::LongPress_reportToHost>, form::toggle, 22, "长按串口返回使能",
+          edit::enableDisable},
+         {"RotationwriteAddr", at<&P::RotationwriteAddr>, form::hex4, 23,
+          Caption("旋转变量地址", "writeAddr")},
+         {"dataType", at<&P::dataType>, form::dataType, 24, "数据类型", edit::dataTypeShort},
+         {"minValue", at<&P::minValue>, form::signedDecimal, 25, "最小值"},
+         {"maxValue", at<&P::maxValue>, form::signedDecimal, 26, "最大值"},
+         {"adjStep1", at<&P::adjStep1>, form::decimal, 27, Caption("步进一", "adjStep")},
+         {"adjStep2", at<&P::adjStep2>, form::decimal, 28, Caption("步进二", "adjStep")},
+         {"adjStep3", at<&P::adjStep3>, form::decimal, 29, Caption("步进三", "adjStep")},
+         {"cyclicalCounting", at<&P::cyclicalCounting>, form::text, 30, Caption("循环使能", "loop"),
+          edit::enableDisable},
+         {"Rotation_reportToHost", at<&P::Rotation_reportToHost>, form::toggle, 31, "旋转串口返回使能",
+          edit::enableDisable},
+         fields::lock()});
     return type;
 }

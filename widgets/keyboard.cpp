@@ -1,13 +1,31 @@
 #include "widgets/keyboard.h"
 
-#include "fonts/fonts.h"
 #include "common/text.h"
+#include "fonts/fonts.h"
 
 void keyboard_FitFont(const ProjectFacts &project, const QString &font, quint8 &width, quint8 &height)
 {
     const FontInfo info = fontInfoOf(project.fontFolder(), fontIdOf(font), height);
     width = quint8(info.width);
     height = quint8(info.height);
+}
+
+// Keyboards made one after the other enter their text in the same colour.
+void KeyboardPara::start(const Creation &creation)
+{
+    if (creation.latest)
+        fontColor = static_cast<const KeyboardPara *>(creation.latest)->fontColor;
+}
+
+void KeyboardPara::refresh(const ProjectFacts &project)
+{
+    keyboard_FitFont(project, fontID, fontWidth, fontHeight);
+}
+
+WidgetPart KeyboardPara::part(int part, const ProjectFacts &project) const
+{
+    return part == KeyboardPart ? popupPart(project, pageID, backgroundPage)
+                                : popupTextPart(project, pageID, fontID, fontHeight);
 }
 
 void keyboard_CompileHead(const KeyboardPara &p, int code, RecordWriter &record)

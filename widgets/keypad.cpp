@@ -1,7 +1,7 @@
 // The number keypad that pops up over the page when its area is touched.
-#include "fonts/fonts.h"
 #include "common/names.h"
 #include "common/text.h"
+#include "fonts/fonts.h"
 #include "widgets/host.h"
 #include "widgets/numbers.h"
 #include "widgets/types.h"
@@ -20,6 +20,14 @@ struct KeypadPara : HostPara
     quint32 fontColor = 0, cursorColor = 0;
     QString inputLimit = "false", inputMode = "New", alignment = "Left", cursorEnable = "Enable";
     QString fontID, dataType = "short", pageID, reservedText, backgroundPage;
+
+    void start(const Creation &) override {}
+    void takeAddresses(int &next) override;
+    void repair() override { orderLimits(input_Min, input_Max); }
+    void refresh(const ProjectFacts &project) override;
+    QString labelText() const override { return name; }
+    WidgetPart part(int part, const ProjectFacts &project) const override;
+    void compileRecord(RecordWriter &record) const override;
 };
 
 using P = KeypadPara;
@@ -27,93 +35,78 @@ const Editor colour = edit::colour("Select Clock Color");
 
 enum Part { KeypadPart = 1, EntryPart = 2 };
 
-class KeypadType : public WidgetTypeOf<P>
+void KeypadPara::takeAddresses(int &next)
 {
-public:
-    KeypadType()
-        : WidgetTypeOf(
-              {.word = "keypad",
-               .capacity = 128,
-               .refusal = "Error keypad index:",
-               .full = "New Keypad id is over the maximum",
-               .list = WidgetTraits::Touch,
-               .tools = {{"keypad", "  Ready to make a new Keypad", "Keypad"}},
-               .group = WidgetGroup::Input},
-              {{"writeAddr", at<&P::writeAddr>, form::hex4, 1, "变量地址"},
-               {"byteLength", at<&P::byteLength>, form::decimal, 2, "数据长度(byte)"},
-               fields::rectangle(3),
-               {"kpad_X", at<&P::kpad_X>, form::decimal, 7, "键盘弹出X坐标", edit::part(KeypadPart)},
-               {"kpad_Y", at<&P::kpad_Y>, form::decimal, 8, "键盘弹出Y坐标", edit::part(KeypadPart)},
-               {"input_X", at<&P::input_X>, form::decimal, 9, "数字输入框X坐标", edit::part(EntryPart)},
-               {"input_Y", at<&P::input_Y>, form::decimal, 10, "数字输入框Y坐标", edit::part(EntryPart)},
-               {"input_Max", at<&P::input_Max>, form::signedDecimal, 11, "输入最大值"},
-               {"input_Min", at<&P::input_Min>, form::signedDecimal, 12, "输入最小值"},
-               {"integerDigit", at<&P::integerDigit>, form::decimal, 13, "数字整数位数"},
-               {"decimalDigit", at<&P::decimalDigit>, form::decimal, 14, "数字小数位数"},
-               {"fontWidth", at<&P::fontWidth>, form::decimal, 15, "数字字体宽度"},
-               {"inputLimit", at<&P::inputLimit>, form::text, 16, "输入限制开关", edit::trueFalse},
-               {"inputMode", at<&P::inputMode>, form::text, 17, "输入模式", edit::newModify},
-               {"alignment", at<&P::alignment>, form::text, 18, "对齐方式", edit::leftMiddleRight},
-               {"cursorColor", at<&P::cursorColor>, form::colour, 19, "光标颜色", colour},
-               {"cursorEnable", at<&P::cursorEnable>, form::toggle, 20, "光标使能", edit::enableDisable},
-               {"fontID", at<&P::fontID>, form::text, 21, "字库ID", edit::font},
-               {"dataType", at<&P::dataType>, form::dataType, 22, "数据类型", edit::dataTypeLong},
-               {"pageID", at<&P::pageID>, form::text, 23, "键盘页ID", edit::page},
-               {"reservedText", at<&P::reservedText>, form::text},
-               {"fontColor", at<&P::fontColor>, form::colour, 24, "字体颜色", colour},
-               fields::name(),
-               fields::reportToHost(25),
-               {"backgroundPage", at<&P::backgroundPage>, form::text, 26, "背景页ID", edit::page},
-               fields::hostControl(27),
-               fields::lock()})
-    {
-    }
+    writeAddr = quint16(next);
+    next += byteLength;
+}
 
-    void start(P &, const Creation &) const override {} // the user names the variable
+void KeypadPara::refresh(const ProjectFacts &project)
+{
+    fontWidth = quint8(fontInfoOf(project.fontFolder(), fontIdOf(fontID), fontWidth).width);
+    byteLength = byteLengthOfType(dataType);
+}
 
-    void readdress(P &p, int &next) const override
-    {
-        p.writeAddr = quint16(next);
-        next += p.byteLength;
-    }
+WidgetPart KeypadPara::part(int part, const ProjectFacts &project) const
+{
+    return part == KeypadPart ? popupPart(project, pageID, backgroundPage)
+                              : popupTextPart(project, pageID, fontID, fontWidth);
+}
 
-    void repair(P &p) const override { orderLimits(p.input_Min, p.input_Max); }
+void KeypadPara::compileRecord(RecordWriter &record) const
+{
+    compileHost(*this, 0x02, record);
+    record.le16(writeAddr).u8(dataTypeToCode(dataType)).u8(integerDigit).u8(decimalDigit);
 
-    void refresh(P &p, const ProjectFacts &project) const override
-    {
-        p.fontWidth = quint8(fontInfoOf(project.fontFolder(), fontIdOf(p.fontID), p.fontWidth).width);
-        p.byteLength = byteLengthOfType(p.dataType);
-    }
-
-    QString text(const P &p) const override { return p.name; }
-
-    WidgetPart drawPart(const P &p, int part, const ProjectFacts &project) const override
-    {
-        return part == KeypadPart ? popupPart(project, p.pageID, p.backgroundPage)
-                                  : popupTextPart(project, p.pageID, p.fontID, p.fontWidth);
-    }
-
-    void compileRecord(const P &p, RecordWriter &record) const override
-    {
-        compileHost(p, 0x02, record);
-        record.le16(p.writeAddr).u8(dataTypeToCode(p.dataType)).u8(p.integerDigit).u8(p.decimalDigit);
-
-        record.popupCorner({p.kpad_X, p.kpad_Y}, p.pageID);
-        record.popupPoint({p.input_X, p.input_Y}, p.pageID);
-        record.u8(fontIdOf(p.fontID)).u8(p.fontWidth).u8(p.cursorEnable == QLatin1String("Disable") ? 0 : 1);
-        record.page(p.pageID);
-        record.flag(p.inputLimit, "true");
-        record.le32(quint32(p.input_Max)).le32(quint32(p.input_Min)).u8(leftMiddleRightToIndex(p.alignment));
-        record.colour(p.fontColor);
-        record.colour(p.cursorColor);
-        record.u8(p.inputMode == QLatin1String("New") ? 0 : 1);
-    }
-};
+    record.popupCorner({kpad_X, kpad_Y}, pageID);
+    record.popupPoint({input_X, input_Y}, pageID);
+    record.u8(fontIdOf(fontID)).u8(fontWidth).u8(cursorEnable == QLatin1String("Disable") ? 0 : 1);
+    record.page(pageID);
+    record.flag(inputLimit, "true");
+    record.le32(quint32(input_Max)).le32(quint32(input_Min)).u8(leftMiddleRightToIndex(alignment));
+    record.colour(fontColor);
+    record.colour(cursorColor);
+    record.u8(inputMode == QLatin1String("New") ? 0 : 1);
+}
 
 } // namespace
 
 const WidgetType &keypadType()
 {
-    static const KeypadType type;
+    static const WidgetTypeOf<P> type(
+        {.word = "keypad",
+         .capacity = 128,
+         .refusal = "Error keypad index:",
+         .full = "New Keypad id is over the maximum",
+         .list = WidgetTraits::Touch,
+         .tools = {{"keypad", "  Ready to make a new Keypad", "Keypad"}},
+         .group = WidgetGroup::Input},
+        {{"writeAddr", at<&P::writeAddr>, form::hex4, 1, "变量地址"},
+         {"byteLength", at<&P::byteLength>, form::decimal, 2, "数据长度(byte)"},
+         fields::rectangle(3),
+         {"kpad_X", at<&P::kpad_X>, form::decimal, 7, "键盘弹出X坐标", edit::part(KeypadPart)},
+         {"kpad_Y", at<&P::kpad_Y>, form::decimal, 8, "键盘弹出Y坐标", edit::part(KeypadPart)},
+         {"input_X", at<&P::input_X>, form::decimal, 9, "数字输入框X坐标", edit::part(EntryPart)},
+         {"input_Y", at<&P::input_Y>, form::decimal, 10, "数字输入框Y坐标", edit::part(EntryPart)},
+         {"input_Max", at<&P::input_Max>, form::signedDecimal, 11, "输入最大值"},
+         {"input_Min", at<&P::input_Min>, form::signedDecimal, 12, "输入最小值"},
+         {"integerDigit", at<&P::integerDigit>, form::decimal, 13, "数字整数位数"},
+         {"decimalDigit", at<&P::decimalDigit>, form::decimal, 14, "数字小数位数"},
+         {"fontWidth", at<&P::fontWidth>, form::decimal, 15, "数字字体宽度"},
+         {"inputLimit", at<&P::inputLimit>, form::text, 16, "输入限制开关", edit::trueFalse},
+         {"inputMode", at<&P::inputMode>, form::text, 17, "输入模式", edit::newModify},
+         {"alignment", at<&P::alignment>, form::text, 18, "对齐方式", edit::leftMiddleRight},
+         {"cursorColor", at<&P::cursorColor>, form::colour, 19, "光标颜色", colour},
+         {"cursorEnable", at<&P::cursorEnable>, form::toggle, 20, "光标使能", edit::enableDisable},
+         {"fontID", at<&P::fontID>, form::text, 21, "字库ID", edit::font},
+         {"dataType", at<&P::dataType>, form::dataType, 22, "数据类型", edit::dataTypeLong},
+         {"pageID", at<&P::pageID>, form::text, 23, "键盘页ID", edit::page},
+         {"reservedText", at<&P::reservedText>, form::text},
+         {"fontColor", at<&P::fontColor>, form::colour, 24, "字体颜色", colour},
+         fields::name(),
+         fields::reportToHost(25),
+         {"backgroundPage", at<&P::backgroundPage>, form::text, 26, "背景页ID", edit::page},
+         fields::hostControl(27),
+         fields::lock()});
     return type;
 }

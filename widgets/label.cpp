@@ -26,6 +26,18 @@ struct LabelPara : WidgetPara
     quint8 staticText = 0;
     quint16 Constant_Num = 0;
     QString defaultText, passwordMode = "Disable";
+
+    void start(const Creation &creation) override;
+    void takeAddresses(int &next) override;
+    void repair() override;
+    void refresh(const ProjectFacts &project) override;
+    bool hasRow(const Field &field) const override { return field.row < 21 || staticText; }
+    Editor editor(const Field &field) const override;
+    QString labelText() const override { return defaultText; }
+    QImage preview(const ProjectFacts &project) override;
+    void compileRecord(RecordWriter &record) const override;
+    void takeFont(const ProjectFacts &project);
+    void takeConstantText(const ProjectFacts &project);
 };
 
 using P = LabelPara;
@@ -67,177 +79,159 @@ QImage drawText(const P &p, const QString &file, int width)
                                   p.Vertical_spacing);
 }
 
-class LabelType : public WidgetTypeOf<P>
+void LabelPara::start(const Creation &creation)
 {
-public:
-    LabelType()
-        : WidgetTypeOf(
-              {.word = "label",
-               .capacity = 512,
-               .refusal = "Error label index:",
-               .full = "New Label id is over the maximum",
-               .list = WidgetTraits::Display,
-               .tools = {{"label", "  Ready to make a new Label", "Text"},
-                         {"Statictext", "  Ready to make a new Static text", "Static text"}},
-               .group = WidgetGroup::Text,
-               .contained = true},
-              {{"writeAddr", at<&P::writeAddr>, form::hex4, 2, "变量地址"},
-               {"wordLength", at<&P::wordLength>, form::decimal, 3, "数据长度(Word)"},
-               fields::rectangle(4),
-               {"fontWidth", at<&P::fontWidth>, form::decimal, 8, "字体宽度"},
-               {"fontHeight", at<&P::fontHeight>, form::decimal, 9, "字体高度"},
-               {"fontID", at<&P::fontID>, form::fontId, 10, "字库ID", edit::font},
-               {"encoding", at<&P::encoding>, form::encoding, 11, "字库编码"},
-               {"alignment", at<&P::alignment>, form::alignment, 12, "对齐方式", edit::alignment},
-               {"Horizontal_spacing", at<&P::Horizontal_spacing>, form::decimal, 13,
-                Caption("水平间距", "Horizontal")},
-               {"Vertical_spacing", at<&P::Vertical_spacing>, form::decimal, 14,
-                Caption("垂直间距", "Vertical")},
-               {"backgroundColor", at<&P::backgroundColor>, form::flag, 15, "背景色使能",
-                edit::enableDisable},
-               {"background_Color", at<&P::background_Color>, form::colour, 16,
-                Caption("    _颜色", "    _color"), edit::colour("Select Label Color")},
-               {"fontColor", at<&P::fontColor>, form::colour, 17, "字体颜色",
-                edit::colour("Select Label Color")},
-               {"defaultText", at<&P::defaultText>, form::escapedText, 18, "初始字符串", edit::languages},
-               {"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},
-               fields::name(),
-               {"passwordMode", at<&P::passwordMode>, form::toggle, 19, "密码模式", edit::enableDisable},
-               {"multi-language", at<&P::multiLanguage>, form::flag, 20, Caption("多国语言", "multiLanguage"),
-                edit::enableDisable},
-               {"staticText", at<&P::staticText>, form::flag},
-               {"Constant_Num", at<&P::Constant_Num>, form::decimal, 21, "固定变量编号", edit::constantText},
-               fields::overlay(),
-               fields::lock()})
-    {
+    const QString slot = QString::number(index());
+    staticText = creation.tool == StaticTextTool;
+    if (staticText) {
+        name = "sText_" + slot;
+        defaultText = "Statictext_" + slot;
+        return;
     }
+    defaultText = objectName;
+    writeAddr = quint16(creation.nextWriteAddr);
+    creation.nextWriteAddr += 20;
+}
 
-    void start(P &p, const Creation &creation) const override
-    {
-        const QString slot = QString::number(p.index());
-        p.staticText = creation.tool == StaticTextTool;
-        if (p.staticText) {
-            p.name = "sText_" + slot;
-            p.defaultText = "Statictext_" + slot;
-            return;
-        }
-        p.defaultText = p.objectName;
-        p.writeAddr = quint16(creation.nextWriteAddr);
-        creation.nextWriteAddr += 20;
+void LabelPara::takeAddresses(int &next)
+{
+    if (parameterAddr != noAddress) {
+        parameterAddr = quint16(next);
+        next += 16; // holds the 31 bytes of the parameter block
     }
+    writeAddr = quint16(next);
+    next += wordLength;
+}
 
-    void readdress(P &p, int &next) const override
-    {
-        if (p.parameterAddr != P::noAddress) {
-            p.parameterAddr = quint16(next);
-            next += 16; // holds the 31 bytes of the parameter block
-        }
-        p.writeAddr = quint16(next);
-        next += p.wordLength;
-    }
+void LabelPara::repair()
+{
+    if (encoding > FontEncoding::UnicodeWidths && encoding != FontEncoding::Custom)
+        encoding = FontEncoding::None;
+    if (!staticText)
+        Constant_Num = 0;
+}
 
-    void repair(P &p) const override
-    {
-        if (p.encoding > FontEncoding::UnicodeWidths && p.encoding != FontEncoding::Custom)
-            p.encoding = FontEncoding::None;
-        if (!p.staticText)
-            p.Constant_Num = 0;
-    }
+void LabelPara::refresh(const ProjectFacts &project)
+{
+    if (staticText)
+        takeConstantText(project);
+    takeFont(project);
+}
 
-    void refresh(P &p, const ProjectFacts &project) const override
-    {
-        if (p.staticText)
-            takeConstantText(p, project);
-        takeFont(p, project);
-    }
+Editor LabelPara::editor(const Field &field) const
+{
+    const bool hasLanguages = multiLanguage && !staticText;
+    return field.editor.kind == Editor::Languages && !hasLanguages ? Editor() : field.editor;
+}
 
-    bool hasRow(const P &p, const Field &field) const override { return field.row < 21 || p.staticText; }
+QImage LabelPara::preview(const ProjectFacts &project)
+{
+    if (staticText && Constant_Num)
+        takeConstantText(project);
+    const QString file = fontFileOf(project.fontFolder(), fontID);
+    if (file.isEmpty())
+        return transparentImage(shownSize(W), shownSize(H));
 
-    Editor editor(const P &p, const Field &field) const override
-    {
-        const bool hasLanguages = p.multiLanguage && !p.staticText;
-        return field.editor.kind == Editor::Languages && !hasLanguages ? Editor() : field.editor;
-    }
+    takeFont(project);
+    const QImage text = drawText(*this, file, shownSize(W));
+    H = qint16(qMax<int>(H, text.height()));
+    QImage picture = transparentImage(shownSize(W), shownSize(H));
+    if (backgroundColor)
+        picture.fill(background_Color | 0xFF000000);
+    QPainter(&picture).drawImage(offsetOf(columnOf(*this), picture.width() - text.width()),
+                                 offsetOf(rowOf(*this), picture.height() - text.height()), text);
+    return picture;
+}
 
-    QString text(const P &p) const override { return p.defaultText; }
+void LabelPara::compileRecord(RecordWriter &record) const
+{
+    const int encoding = record.font(fontID).encoding;
+    const bool isTrueType = encoding == FontEncoding::TrueType;
+    record.display(1, parameterAddr);
+    record.le16(writeAddr);
+    record.inclusiveArea(record.turnedArea());
+    record.colour(fontColor);
+    record.u8(0);
+    record.colour(background_Color);
+    record.u8(0).u8(fontID).u8(isTrueType ? fontHeight : 0).le16(wordLength);
+    record.u8(Horizontal_spacing).u8(Vertical_spacing).u8(alignment);
+    record.u8(backgroundColor | (passwordMode == QLatin1String("Enable") ? 2 : 0));
+    record.u8(staticText).le16(Constant_Num).le16(overlay);
+    if (staticText)
+        return;
 
-    QImage draw(P &p, const ProjectFacts &project) const override
-    {
-        if (p.staticText && p.Constant_Num)
-            takeConstantText(p, project);
-        const QString file = fontFileOf(project.fontFolder(), p.fontID);
-        if (file.isEmpty())
-            return transparentImage(shownSize(p.W), shownSize(p.H));
+    const int room = 2 * wordLength;
+    QByteArray text = encodeDeviceText(defaultText, encoding, isTrueType ? room - 1 : room);
+    if (isTrueType && room > 0)
+        text += '\0';
+    if (!text.isEmpty())
+        record.storeText(writeAddr, text, ": write address is more than Max value");
+    const bool isContained = overlay != noAddress;
+    record.parameterBlock(parameterAddr, isContained ? 26 : 31,
+                          ": label parameterAddr + datas are more than Max value");
+}
 
-        takeFont(p, project);
-        const QImage text = drawText(p, file, shownSize(p.W));
-        p.H = qint16(qMax<int>(p.H, text.height()));
-        QImage picture = transparentImage(shownSize(p.W), shownSize(p.H));
-        if (p.backgroundColor)
-            picture.fill(p.background_Color | 0xFF000000);
-        QPainter(&picture).drawImage(offsetOf(columnOf(p), picture.width() - text.width()),
-                                     offsetOf(rowOf(p), picture.height() - text.height()), text);
-        return picture;
-    }
+void LabelPara::takeFont(const ProjectFacts &project)
+{
+    const FontInfo font = fontInfoOf(project.fontFolder(), fontID, fontHeight);
+    fontWidth = font.width;
+    fontHeight = font.height;
+    encoding = font.encoding;
+}
 
-    void compileRecord(const P &p, RecordWriter &record) const override
-    {
-        const int encoding = record.font(p.fontID).encoding;
-        const bool isTrueType = encoding == FontEncoding::TrueType;
-        record.display(1, p.parameterAddr);
-        record.le16(p.writeAddr);
-        record.inclusiveArea(record.turnedArea());
-        record.colour(p.fontColor);
-        record.u8(0);
-        record.colour(p.background_Color);
-        record.u8(0).u8(p.fontID).u8(isTrueType ? p.fontHeight : 0).le16(p.wordLength);
-        record.u8(p.Horizontal_spacing).u8(p.Vertical_spacing).u8(p.alignment);
-        record.u8(p.backgroundColor | (p.passwordMode == QLatin1String("Enable") ? 2 : 0));
-        record.u8(p.staticText).le16(p.Constant_Num).le16(p.overlay);
-        if (p.staticText)
-            return;
-
-        const int room = 2 * p.wordLength;
-        QByteArray text = encodeDeviceText(p.defaultText, encoding, isTrueType ? room - 1 : room);
-        if (isTrueType && room > 0)
-            text += '\0';
-        if (!text.isEmpty())
-            record.storeText(p.writeAddr, text, ": write address is more than Max value");
-        const bool isContained = p.overlay != P::noAddress;
-        record.parameterBlock(p.parameterAddr, isContained ? 26 : 31,
-                              ": label parameterAddr + datas are more than Max value");
-    }
-
-private:
-    static void takeFont(P &p, const ProjectFacts &project)
-    {
-        const FontInfo font = fontInfoOf(project.fontFolder(), p.fontID, p.fontHeight);
-        p.fontWidth = font.width;
-        p.fontHeight = font.height;
-        p.encoding = font.encoding;
-    }
-
-    static void takeConstantText(P &p, const ProjectFacts &project)
-    {
-        static FileCache<std::optional<ConstantTexts>> cache(4);
-        const auto texts = cache.get(project.constantTextFile(), readConstantTexts,
-                                     [](auto &texts) { return texts ? texts->size() * 200 : 0; });
-        const ConstantText *found =
-            texts ? findConstantText(*texts, QString::number(p.Constant_Num)) : nullptr;
-        if (!found)
-            return;
-        const ConstantText::Version first = found->inLanguage(0);
-        p.Constant_Num = quint16(found->number.toInt());
-        p.defaultText = first.text;
-        p.fontColor = quint32(hexTextToInt(first.colour));
-        p.fontID = quint8(first.fontId.toInt());
-    }
-};
+void LabelPara::takeConstantText(const ProjectFacts &project)
+{
+    static FileCache<std::optional<ConstantTexts>> cache(4);
+    const auto texts = cache.get(project.constantTextFile(), readConstantTexts,
+                                 [](auto &texts) { return texts ? texts->size() * 200 : 0; });
+    const ConstantText *found = texts ? findConstantText(*texts, QString::number(Constant_Num)) : nullptr;
+    if (!found)
+        return;
+    const ConstantText::Version first = found->inLanguage(0);
+    Constant_Num = quint16(found->number.toInt());
+    defaultText = first.text;
+    fontColor = quint32(hexTextToInt(first.colour));
+    fontID = quint8(first.fontId.toInt());
+}
 
 } // namespace
 
 const WidgetType &labelType()
 {
-    static const LabelType type;
+    static const WidgetTypeOf<P> type(
+        {.word = "label",
+         .capacity = 512,
+         .refusal = "Error label index:",
+         .full = "New Label id is over the maximum",
+         .list = WidgetTraits::Display,
+         .tools = {{"label", "  Ready to make a new Label", "Text"},
+                   {"Statictext", "  Ready to make a new Static text", "Static text"}},
+         .group = WidgetGroup::Text,
+         .contained = true},
+        {{"writeAddr", at<&P::writeAddr>, form::hex4, 2, "变量地址"},
+         {"wordLength", at<&P::wordLength>, form::decimal, 3, "数据长度(Word)"},
+         fields::rectangle(4),
+         {"fontWidth", at<&P::fontWidth>, form::decimal, 8, "字体宽度"},
+         {"fontHeight", at<&P::fontHeight>, form::decimal, 9, "字体高度"},
+         {"fontID", at<&P::fontID>, form::fontId, 10, "字库ID", edit::font},
+         {"encoding", at<&P::encoding>, form::encoding, 11, "字库编码"},
+         {"alignment", at<&P::alignment>, form::alignment, 12, "对齐方式", edit::alignment},
+         {"Horizontal_spacing", at<&P::Horizontal_spacing>, form::decimal, 13,
+          Caption("水平间距", "Horizontal")},
+         {"Vertical_spacing", at<&P::Vertical_spacing>, form::decimal, 14, Caption("垂直间距", "Vertical")},
+         {"backgroundColor", at<&P::backgroundColor>, form::flag, 15, "背景色使能", edit::enableDisable},
+         {"background_Color", at<&P::background_Color>, form::colour, 16, Caption("    _颜色", "    _color"),
+          edit::colour("Select Label Color")},
+         {"fontColor", at<&P::fontColor>, form::colour, 17, "字体颜色", edit::colour("Select Label Color")},
+         {"defaultText", at<&P::defaultText>, form::escapedText, 18, "初始字符串", edit::languages},
+         {"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},
+         fields::name(),
+         {"passwordMode", at<&P::passwordMode>, form::toggle, 19, "密码模式", edit::enableDisable},
+         {"multi-language", at<&P::multiLanguage>, form::flag, 20, Caption("多国语言", "multiLanguage"),
+          edit::enableDisable},
+         {"staticText", at<&P::staticText>, form::flag},
+         {"Constant_Num", at<&P::Constant_Num>, form::decimal, 21, "固定变量编号", edit::constantText},
+         fields::overlay(),
+         fields::lock()});
     return type;
 }

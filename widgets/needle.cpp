@@ -28,6 +28,25 @@ struct NeedlePara : WidgetPara
     QString showNumber_firstIcon, showNumber_lastIcon, showNumber_alignment = "Left",
                                                        showNumber_leadingZero = "Disable";
     quint8 showNumber_integerDigit = 3, showNumber_decimalDigit = 0;
+
+    void start(const Creation &creation) override;
+    void repair() override;
+    void refresh(const ProjectFacts &) override;
+    Editor editor(const Field &field) const override
+    {
+        return field.key == QLatin1String("background") && !hasDial() ? edit::fixed : field.editor;
+    }
+    QImage preview(const ProjectFacts &project) override;
+    WidgetPart part(int part, const ProjectFacts &project) const override;
+    IconUse iconUse() const override;
+    std::optional<NeedleAnimation> animation() const override;
+    void compileRecord(RecordWriter &record) const override;
+
+    bool hasDial() const;
+    QImage drawDial(const ProjectFacts &project) const
+    {
+        return canvasOn(readImageFile(project.iconPath(background)), {W, H});
+    }
 };
 
 using P = NeedlePara;
@@ -144,175 +163,159 @@ void compileFrames(const P &p, RecordWriter &record)
     record.le16(frames.firstIconId).le16(frames.lastIconId);
 }
 
-class NeedleType : public WidgetTypeOf<P>
+void NeedlePara::start(const Creation &creation)
 {
-public:
-    NeedleType()
-        : WidgetTypeOf(
-              {.word = "needle",
-               .capacity = 16,
-               .refusal = "Error needle index:",
-               .full = "New needle id is over the maximum",
-               .list = WidgetTraits::Display,
-               .tools = {{"needle", "  Ready to make a new needle", "Needle gauge"}},
-               .group = WidgetGroup::Picture,
-               .firstController = 3,
-               .sizeFromPreview = true},
-              {{"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},
-               {"writeAddr", at<&P::writeAddr>, form::hex4, 2, "变量地址"},
-               fields::rectangle(3),
-               {"background", at<&P::background>, form::text, 7, "背景图片", edit::picture},
-               {"pivot_X", at<&P::pivot_X>, form::decimal, 8, "旋转中心X坐标", edit::part(PivotPart)},
-               {"pivot_Y", at<&P::pivot_Y>, form::decimal, 9, "旋转中心Y坐标", edit::part(PivotPart)},
-               {"startAngle", at<&P::startAngle>, form::upTo<359>, 10, "开始角度"},
-               {"finalAngle", at<&P::finalAngle>, form::upTo<360>, 11, "结束角度"},
-               {"step", at<&P::step>, form::decimal, 12, "旋转步进(度)"},
-               {"defaultValue", at<&P::defaultValue>, form::decimal, 13, "默认角度"},
-               {"swing", at<&P::swing>, form::text, 14, "动画效果", edit::enableDisable},
-               {"pivotIcon", at<&P::pivotIcon>, form::text, 15, "中心点图片", edit::picture},
-               {"needleType", at<&P::needleType>, form::text, 16, "指针类型", edit::drawMode},
-               {"needle_W", at<&P::needle_W>, form::decimal, 17, "指针宽度"},
-               {"needle_L1", at<&P::needle_L1>, form::decimal, 18, "指针长端长度"},
-               {"needle_C1", at<&P::needle_C1>, form::colour, 19, "右半部指针颜色", colour},
-               {"needle_L2", at<&P::needle_L2>, form::decimal, 20, "指针短端长度"},
-               {"needle_C2", at<&P::needle_C2>, form::colour, 21, "左半部指针颜色", colour},
-               {"needleIcon", at<&P::needleIcon>, form::text, 22, "指针图片", edit::picture},
-               {"showNumber", at<&P::showNumber>, form::text, 23, "显示图片数字", edit::enableDisable},
-               {"showNumber_numberAddr", at<&P::showNumber_numberAddr>, form::hex4, 24,
-                Caption("    _变量地址", "    _numberAddr")},
-               {"showNumber_defaultNumber", at<&P::showNumber_defaultNumber>, form::text, 25,
-                Caption("    _默认数值", "    _defaultNumber")},
-               {"showNumber_dataType", at<&P::showNumber_dataType>, dataType, 26,
-                Caption("    _数据类型", "    _dataType"), edit::dataTypeInt},
-               {"showNumber_promptNum_X", at<&P::showNumber_promptNum_X>, form::decimal, 27,
-                Caption("    _数字X坐标", "    _promptNum_X"), edit::part(NumberPart)},
-               {"showNumber_promptNum_Y", at<&P::showNumber_promptNum_Y>, form::decimal, 28,
-                Caption("    _数字Y坐标", "    _promptNum_Y"), edit::part(NumberPart)},
-               {"showNumber_firstIcon", at<&P::showNumber_firstIcon>, form::text, 29,
-                Caption("    _首张图片", "    _firstIcon"), edit::firstPicture},
-               {"showNumber_lastIcon", at<&P::showNumber_lastIcon>, form::text, 30,
-                Caption("    _末张图片", "    _lastIcon"), edit::lastPicture},
-               {"showNumber_alignment", at<&P::showNumber_alignment>, form::text, 31,
-                Caption("    _对齐方式", "    _alignment"), edit::leftMiddleRight},
-               {"showNumber_leadingZero", at<&P::showNumber_leadingZero>, form::toggle, 32,
-                Caption("    _前置补零", "    _leadingZero"), edit::enableDisable},
-               {"showNumber_integerDigit", at<&P::showNumber_integerDigit>, form::decimal, 33,
-                Caption("    _数字整数位数", "    _integerDigit")},
-               {"showNumber_decimalDigit", at<&P::showNumber_decimalDigit>, form::decimal, 34,
-                Caption("    _数字小数位数", "    _decimalDigit")},
-               fields::name(),
-               fields::lock()})
-    {
-    }
+    writeAddr = quint16(creation.nextWriteAddr++);
+    pivot_X = W / 2;
+    pivot_Y = 3 * H / 4;
+    needle_W = W / 10;
+    needle_L1 = 4 * pivot_Y / 5;
+    needle_L2 = 3 * H / 20;
+}
 
-    void start(P &p, const Creation &creation) const override
-    {
-        p.writeAddr = quint16(creation.nextWriteAddr++);
-        p.pivot_X = p.W / 2;
-        p.pivot_Y = 3 * p.H / 4;
-        p.needle_W = p.W / 10;
-        p.needle_L1 = 4 * p.pivot_Y / 5;
-        p.needle_L2 = 3 * p.H / 20;
-    }
+void NeedlePara::repair()
+{
+    if (finalAngle < startAngle)
+        finalAngle = startAngle + 1;
+    step = qMax<quint16>(1, step);
+    if (finalAngle > startAngle)
+        defaultValue = qBound<qint16>(startAngle, defaultValue, finalAngle);
+}
 
-    void repair(P &p) const override
-    {
-        if (p.finalAngle < p.startAngle)
-            p.finalAngle = p.startAngle + 1;
-        p.step = qMax<quint16>(1, p.step);
-        if (p.finalAngle > p.startAngle)
-            p.defaultValue = qBound<qint16>(p.startAngle, p.defaultValue, p.finalAngle);
-    }
+// The module draws needles of this kind straight onto the page.
+bool NeedlePara::hasDial() const
+{
+    return needleTypeToIndex(needleType) != Icon;
+}
 
-    // The module draws needles of this kind straight onto the page.
-    bool hasDial(const P &p) const { return needleTypeToIndex(p.needleType) != Icon; }
+void NeedlePara::refresh(const ProjectFacts &)
+{
+    if (!hasDial())
+        background.clear();
+}
 
-    void refresh(P &p, const ProjectFacts &) const override
-    {
-        if (!hasDial(p))
-            p.background.clear();
-    }
-
-    Editor editor(const P &p, const Field &field) const override
-    {
-        return field.key == QLatin1String("background") && !hasDial(p) ? edit::fixed : field.editor;
-    }
-
-    QImage draw(P &p, const ProjectFacts &project) const override
-    {
-        QImage picture = drawDial(p, project);
-        if (picture.isNull())
-            return picture;
-        if (p.showNumber == QLatin1String("Enable")) {
-            const QImage number = needle_DrawValue(p, project);
-            const int left = number.width() * leftMiddleRightToIndex(p.showNumber_alignment) / 2;
-            QPainter(&picture).drawImage(p.showNumber_promptNum_X - left, p.showNumber_promptNum_Y, number);
-        }
-        drawNeedle(picture, p, readImageFile(project.iconPath(p.needleIcon)));
-        drawCross(picture, {p.pivot_X, p.pivot_Y}, Qt::yellow);
-        const QImage cap = readImageFile(project.iconPath(p.pivotIcon));
-        QPainter(&picture).drawImage(p.pivot_X - cap.width() / 2, p.pivot_Y - cap.height() / 2, cap);
+QImage NeedlePara::preview(const ProjectFacts &project)
+{
+    QImage picture = drawDial(project);
+    if (picture.isNull())
         return picture;
+    if (showNumber == QLatin1String("Enable")) {
+        const QImage number = needle_DrawValue(*this, project);
+        const int left = number.width() * leftMiddleRightToIndex(showNumber_alignment) / 2;
+        QPainter(&picture).drawImage(showNumber_promptNum_X - left, showNumber_promptNum_Y, number);
     }
+    drawNeedle(picture, *this, readImageFile(project.iconPath(needleIcon)));
+    drawCross(picture, {pivot_X, pivot_Y}, Qt::yellow);
+    const QImage cap = readImageFile(project.iconPath(pivotIcon));
+    QPainter(&picture).drawImage(pivot_X - cap.width() / 2, pivot_Y - cap.height() / 2, cap);
+    return picture;
+}
 
-    QImage drawDial(const P &p, const ProjectFacts &project) const
-    {
-        return canvasOn(readImageFile(project.iconPath(p.background)), {p.W, p.H});
-    }
+WidgetPart NeedlePara::part(int part, const ProjectFacts &project) const
+{
+    if (part == NumberPart)
+        return alignedPart(drawDial(project), needle_DrawValue(*this, project), showNumber_alignment);
+    const QPoint middle(26, 26);
+    QImage marker = transparentImage(51, 51);
+    drawCross(marker, middle, Qt::red);
+    return {drawDial(project), {}, marker, {}, middle};
+}
 
-    WidgetPart drawPart(const P &p, int part, const ProjectFacts &project) const override
-    {
-        if (part == NumberPart)
-            return alignedPart(drawDial(p, project), needle_DrawValue(p, project), p.showNumber_alignment);
-        const QPoint middle(26, 26);
-        QImage marker = transparentImage(51, 51);
-        drawCross(marker, middle, Qt::red);
-        return {drawDial(p, project), {}, marker, {}, middle};
-    }
+IconUse NeedlePara::iconUse() const
+{
+    IconUse use = WidgetPara::iconUse();
+    use.kind = IconUse::Needle;
+    return use;
+}
 
-    IconUse icons(const P &p) const override
-    {
-        IconUse use = iconUseOfFields(p);
-        use.kind = IconUse::Needle;
-        return use;
-    }
+std::optional<NeedleAnimation> NeedlePara::animation() const
+{
+    const int kind = needleTypeToIndex(needleType);
+    return kind == Animation || kind == Icon ? std::optional(animationFor(*this)) : std::nullopt;
+}
 
-    std::optional<NeedleAnimation> animation(const P &p) const override
-    {
-        const int kind = needleTypeToIndex(p.needleType);
-        return kind == Animation || kind == Icon ? std::optional(animationFor(p)) : std::nullopt;
-    }
+void NeedlePara::compileRecord(RecordWriter &record) const
+{
+    record.stayOnPage();
+    const Rect16 area = record.turnedArea();
+    record.display(18, parameterAddr);
+    record.le16(writeAddr);
+    record.icon(background);
+    record.le16(area.x).le16(area.y).le16(area.w).le16(area.h);
+    record.point({quint16(X + pivot_X), quint16(Y + pivot_Y)});
+    record.le16(startAngle).le16(finalAngle).le16(step);
+    record.flag(swing);
+    record.icon(pivotIcon);
+    compileNumber(*this, record);
+    record.u8(needleTypeToIndex(needleType)).le16(needle_W).le16(needle_L1);
+    record.colour(needle_C1);
+    record.le16(needle_L2);
+    record.colour(needle_C2);
+    compileFrames(*this, record);
+    record.icon(needleIcon);
 
-    void compileRecord(const P &p, RecordWriter &record) const override
-    {
-        record.stayOnPage();
-        const Rect16 area = record.turnedArea();
-        record.display(18, p.parameterAddr);
-        record.le16(p.writeAddr);
-        record.icon(p.background);
-        record.le16(area.x).le16(area.y).le16(area.w).le16(area.h);
-        record.point({quint16(p.X + p.pivot_X), quint16(p.Y + p.pivot_Y)});
-        record.le16(p.startAngle).le16(p.finalAngle).le16(p.step);
-        record.flag(p.swing);
-        record.icon(p.pivotIcon);
-        compileNumber(p, record);
-        record.u8(needleTypeToIndex(p.needleType)).le16(p.needle_W).le16(p.needle_L1);
-        record.colour(p.needle_C1);
-        record.le16(p.needle_L2);
-        record.colour(p.needle_C2);
-        compileFrames(p, record);
-        record.icon(p.needleIcon);
-
-        record.build.varImage.storeWord(p.writeAddr, quint16(p.defaultValue));
-        storeDefaultNumber(p, record);
-        record.parameterBlock(p.parameterAddr, 59, ": Needle parameterAddr + datas are more than Max value");
-    }
-};
+    record.build.varImage.storeWord(writeAddr, quint16(defaultValue));
+    storeDefaultNumber(*this, record);
+    record.parameterBlock(parameterAddr, 59, ": Needle parameterAddr + datas are more than Max value");
+}
 
 } // namespace
 
 const WidgetType &needleType()
 {
-    static const NeedleType type;
+    static const WidgetTypeOf<P> type(
+        {.word = "needle",
+         .capacity = 16,
+         .refusal = "Error needle index:",
+         .full = "New needle id is over the maximum",
+         .list = WidgetTraits::Display,
+         .tools = {{"needle", "  Ready to make a new needle", "Needle gauge"}},
+         .group = WidgetGroup::Picture,
+         .firstController = 3,
+         .sizeFromPreview = true},
+        {{"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},
+         {"writeAddr", at<&P::writeAddr>, form::hex4, 2, "变量地址"},
+         fields::rectangle(3),
+         {"background", at<&P::background>, form::text, 7, "背景图片", edit::picture},
+         {"pivot_X", at<&P::pivot_X>, form::decimal, 8, "旋转中心X坐标", edit::part(PivotPart)},
+         {"pivot_Y", at<&P::pivot_Y>, form::decimal, 9, "旋转中心Y坐标", edit::part(PivotPart)},
+         {"startAngle", at<&P::startAngle>, form::upTo<359>, 10, "开始角度"},
+         {"finalAngle", at<&P::finalAngle>, form::upTo<360>, 11, "结束角度"},
+         {"step", at<&P::step>, form::decimal, 12, "旋转步进(度)"},
+         {"defaultValue", at<&P::defaultValue>, form::decimal, 13, "默认角度"},
+         {"swing", at<&P::swing>, form::text, 14, "动画效果", edit::enableDisable},
+         {"pivotIcon", at<&P::pivotIcon>, form::text, 15, "中心点图片", edit::picture},
+         {"needleType", at<&P::needleType>, form::text, 16, "指针类型", edit::drawMode},
+         {"needle_W", at<&P::needle_W>, form::decimal, 17, "指针宽度"},
+         {"needle_L1", at<&P::needle_L1>, form::decimal, 18, "指针长端长度"},
+         {"needle_C1", at<&P::needle_C1>, form::colour, 19, "右半部指针颜色", colour},
+         {"needle_L2", at<&P::needle_L2>, form::decimal, 20, "指针短端长度"},
+         {"needle_C2", at<&P::needle_C2>, form::colour, 21, "左半部指针颜色", colour},
+         {"needleIcon", at<&P::needleIcon>, form::text, 22, "指针图片", edit::picture},
+         {"showNumber", at<&P::showNumber>, form::text, 23, "显示图片数字", edit::enableDisable},
+         {"showNumber_numberAddr", at<&P::showNumber_numberAddr>, form::hex4, 24,
+          Caption("    _变量地址", "    _numberAddr")},
+         {"showNumber_defaultNumber", at<&P::showNumber_defaultNumber>, form::text, 25,
+          Caption("    _默认数值", "    _defaultNumber")},
+         {"showNumber_dataType", at<&P::showNumber_dataType>, dataType, 26,
+          Caption("    _数据类型", "    _dataType"), edit::dataTypeInt},
+         {"showNumber_promptNum_X", at<&P::showNumber_promptNum_X>, form::decimal, 27,
+          Caption("    _数字X坐标", "    _promptNum_X"), edit::part(NumberPart)},
+         {"showNumber_promptNum_Y", at<&P::showNumber_promptNum_Y>, form::decimal, 28,
+          Caption("    _数字Y坐标", "    _promptNum_Y"), edit::part(NumberPart)},
+         {"showNumber_firstIcon", at<&P::showNumber_firstIcon>, form::text, 29,
+          Caption("    _首张图片", "    _firstIcon"), edit::firstPicture},
+         {"showNumber_lastIcon", at<&P::showNumber_lastIcon>, form::text, 30,
+          Caption("    _末张图片", "    _lastIcon"), edit::lastPicture},
+         {"showNumber_alignment", at<&P::showNumber_alignment>, form::text, 31,
+          Caption("    _对齐方式", "    _alignment"), edit::leftMiddleRight},
+         {"showNumber_leadingZero", at<&P::showNumber_leadingZero>, form::toggle, 32,
+          Caption("    _前置补零", "    _leadingZero"), edit::enableDisable},
+         {"showNumber_integerDigit", at<&P::showNumber_integerDigit>, form::decimal, 33,
+          Caption("    _数字整数位数", "    _integerDigit")},
+         {"showNumber_decimalDigit", at<&P::showNumber_decimalDigit>, form::decimal, 34,
+          Caption("    _数字小数位数", "    _decimalDigit")},
+         fields::name(),
+         fields::lock()});
     return type;
 }

@@ -2,7 +2,7 @@
 
 #include "common/names.h"
 #include "widgets/compile.h"
-#include "widgets/para.h"
+#include "widgets/widgetpara.h"
 
 #include <limits>
 

@@ -1,5 +1,17 @@
 #include "widgets/numeric.h"
 
+void NumericPara::start(const Creation &creation)
+{
+    writeAddr = quint16(creation.nextWriteAddr);
+    creation.nextWriteAddr += 4; // room for the largest type
+}
+
+void NumericPara::takeAddresses(int &next)
+{
+    writeAddr = quint16(next);
+    next += wordsOfType(dataType);
+}
+
 namespace fields {
 
 std::vector<Field> hideControl(int firstRow)

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "widgets/numbers.h"
-#include "widgets/type.h"
+#include "widgets/widgetpara.h"
 
 struct NumericPara : WidgetPara
 {
@@ -12,6 +12,9 @@ struct NumericPara : WidgetPara
     quint16 disappear_Addr = noAddress, disappear_Value = 0xFFFF; // the variable that can hide the number
     quint8 integerDigit = 4, decimalDigit = 0;
     QString dataType = "short", defaultNumber, leadingZero = "Disable";
+
+    void start(const Creation &creation) override;
+    void takeAddresses(int &next) override;
 
     bool hasLeadingZeros() const { return leadingZero == QLatin1String("Enable"); }
     // The point that the module aligns the number to; `side` is 0 for left, 1 for middle, 2 for right.
@@ -23,24 +26,6 @@ namespace fields {
 std::vector<Field> hideControl(int firstRow);
 
 } // namespace fields
-
-template <class Para> class NumericTypeOf : public WidgetTypeOf<Para>
-{
-protected:
-    using WidgetTypeOf<Para>::WidgetTypeOf;
-
-    void start(Para &p, const Creation &creation) const override
-    {
-        p.writeAddr = quint16(creation.nextWriteAddr);
-        creation.nextWriteAddr += 4; // room for the largest type
-    }
-
-    void readdress(Para &p, int &next) const override
-    {
-        p.writeAddr = quint16(next);
-        next += wordsOfType(p.dataType);
-    }
-};
 
 // The first values of the number and of the variable that can hide it.
 void storeNumeric(RecordWriter &record, const NumericPara &para, const NumberMessages &messages = {});

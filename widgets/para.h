@@ -1,26 +1,43 @@
-// The record every widget has; each type adds its own fields.
+// A record that is one line of values in a file and a table of rows for the user: a widget, an item of an
+// encoder, the page itself. Its fields say how both are spelled.
 #pragma once
 
-#include <QString>
-#include <memory>
+#include "widgets/fields.h"
 
-class WidgetType;
+#include <QMap>
 
-struct WidgetPara
+enum class Language { English, Chinese };
+
+struct ParaRow
 {
-    virtual ~WidgetPara() = default;
-
-    const WidgetType *type = nullptr;
-    QString objectName;                // the type's word, "_" and the slot
-    QString name;                      // the user's
-    qint16 X = 0, Y = 0, W = 0, H = 0; // design pixels
-    quint16 overlay = noAddress;       // link to the widget it lies in, set by the build
-    qint16 lock = 1;
-
-    bool isLocked() const { return lock == 2; }
-    int index() const; // the slot; -1 when the object name has none
-
-    static constexpr quint16 noAddress = 0xFFFF;
+    QString caption;
+    QString text;
+    Editor editor;
 };
 
-using WidgetPtr = std::unique_ptr<WidgetPara>;
+struct Para
+{
+    virtual ~Para() = default;
+    virtual const Fields &fields() const = 0;
+
+    void read(const QString &line); // never fails: malformed values read as their field's fallback
+    QString values() const;         // the line, without a name in front
+
+    // One value by its key, as the line spells it; null, or no change, where there is no such field.
+    QString valueOf(const char *key) const;
+    void setValue(const char *key, const QString &text);
+
+    QList<ParaRow> showTable(Language language, const ProjectFacts &project) const;
+    virtual void enter(const QMap<int, QString> &cells, const ProjectFacts &project); // new texts by row
+
+    // Corrections after reading a line or new cells.
+    virtual void repair() {}
+
+    // Rows that depend on other values. Only a last row may be missing.
+    virtual bool hasRow(const Field &) const { return true; }
+    virtual Editor editor(const Field &field) const { return field.editor; }
+    virtual QString cell(const Field &, const QString &text) const { return text; }
+
+private:
+    const Field *findField(const char *key) const;
+};

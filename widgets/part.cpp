@@ -1,8 +1,8 @@
 #include "widgets/part.h"
 
-#include "fonts/fonts.h"
 #include "common/names.h"
 #include "common/text.h"
+#include "fonts/fonts.h"
 #include "widgets/projectfacts.h"
 
 WidgetPart alignedPart(const QImage &backdrop, const QImage &picture, const QString &alignment)

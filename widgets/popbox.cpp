@@ -10,6 +10,13 @@ struct PopboxPara : HostPara
     qint16 box_X = 0, box_Y = 0;
     QString unpressedIcon, pressedIcon, pageGoto, backgroundPage;
     QString dimming = "Disable", clearLastPopupBox = "Disable";
+
+    QImage preview(const ProjectFacts &project) override { return project.icon(unpressedIcon); }
+    WidgetPart part(int, const ProjectFacts &project) const override
+    {
+        return popupPart(project, pageGoto, backgroundPage);
+    }
+    void compileRecord(RecordWriter &record) const override;
 };
 
 using P = PopboxPara;
@@ -20,61 +27,45 @@ const Form dimming{[](const ValueRef &to, const QString &text) {
                    },
                    [](const ValueRef &from) { return form::toggle.write(from); }};
 
-class PopboxType : public WidgetTypeOf<P>
+void PopboxPara::compileRecord(RecordWriter &record) const
 {
-public:
-    PopboxType()
-        : WidgetTypeOf(
-              {.word = "popbox",
-               .capacity = 64,
-               .refusal = "Error PopBox index:",
-               .full = "New PopBox id is over the maximum",
-               .list = WidgetTraits::Touch,
-               .tools = {{"popbox", "  Ready to make a new PopupBox", "Pop-up box"}},
-               .group = WidgetGroup::Menu,
-               .pictureFit = WidgetTraits::SameSize,
-               .sizeFromPreview = true},
-              {fields::rectangle(1),
-               {"returnValue", at<&P::returnValue>, form::hex4, 5, "串口返回值"},
-               {"unpressedIcon", at<&P::unpressedIcon>, form::text, 6, "未按图标", edit::picture},
-               {"pressedIcon", at<&P::pressedIcon>, form::text, 7, "按下图标", edit::picture},
-               {"pageGoto", at<&P::pageGoto>, form::text, 8, "跳转页面", edit::page},
-               {"box_X", at<&P::box_X>, form::signedDecimal, 9, "弹窗X坐标", edit::part(1)},
-               {"box_Y", at<&P::box_Y>, form::signedDecimal, 10, "弹窗Y坐标", edit::part(1)},
-               {"dimming", at<&P::dimming>, dimming, 11, "背景变暗使能", edit::enableDisable},
-               fields::name(),
-               fields::reportToHost(12),
-               {"clearLastPopupBox", at<&P::clearLastPopupBox>, form::toggle, 13, "清空弹窗内容",
-                edit::enableDisable},
-               fields::hostControl(14),
-               {"backgroundPage", at<&P::backgroundPage>, form::text, 16, "弹窗弹出背景页", edit::page},
-               fields::lock()})
-    {
-    }
-
-    QImage draw(P &p, const ProjectFacts &project) const override { return project.icon(p.unpressedIcon); }
-
-    WidgetPart drawPart(const P &p, int, const ProjectFacts &project) const override
-    {
-        return popupPart(project, p.pageGoto, p.backgroundPage);
-    }
-
-    void compileRecord(const P &p, RecordWriter &record) const override
-    {
-        compileHost(p, 8, record, TouchEnd::Outside);
-        record.le16(p.returnValue);
-        record.icon(p.unpressedIcon);
-        record.icon(p.pressedIcon);
-        record.page(p.pageGoto);
-        record.popupCorner({quint16(p.box_X), quint16(p.box_Y)}, p.pageGoto);
-        record.u8(enabledBits({p.dimming, p.clearLastPopupBox}));
-    }
-};
+    compileHost(*this, 8, record, TouchEnd::Outside);
+    record.le16(returnValue);
+    record.icon(unpressedIcon);
+    record.icon(pressedIcon);
+    record.page(pageGoto);
+    record.popupCorner({quint16(box_X), quint16(box_Y)}, pageGoto);
+    record.u8(enabledBits({dimming, clearLastPopupBox}));
+}
 
 } // namespace
 
 const WidgetType &popboxType()
 {
-    static const PopboxType type;
+    static const WidgetTypeOf<P> type(
+        {.word = "popbox",
+         .capacity = 64,
+         .refusal = "Error PopBox index:",
+         .full = "New PopBox id is over the maximum",
+         .list = WidgetTraits::Touch,
+         .tools = {{"popbox", "  Ready to make a new PopupBox", "Pop-up box"}},
+         .group = WidgetGroup::Menu,
+         .pictureFit = WidgetTraits::SameSize,
+         .sizeFromPreview = true},
+        {fields::rectangle(1),
+         {"returnValue", at<&P::returnValue>, form::hex4, 5, "串口返回值"},
+         {"unpressedIcon", at<&P::unpressedIcon>, form::text, 6, "未按图标", edit::picture},
+         {"pressedIcon", at<&P::pressedIcon>, form::text, 7, "按下图标", edit::picture},
+         {"pageGoto", at<&P::pageGoto>, form::text, 8, "跳转页面", edit::page},
+         {"box_X", at<&P::box_X>, form::signedDecimal, 9, "弹窗X坐标", edit::part(1)},
+         {"box_Y", at<&P::box_Y>, form::signedDecimal, 10, "弹窗Y坐标", edit::part(1)},
+         {"dimming", at<&P::dimming>, dimming, 11, "背景变暗使能", edit::enableDisable},
+         fields::name(),
+         fields::reportToHost(12),
+         {"clearLastPopupBox", at<&P::clearLastPopupBox>, form::toggle, 13, "清空弹窗内容",
+          edit::enableDisable},
+         fields::hostControl(14),
+         {"backgroundPage", at<&P::backgroundPage>, form::text, 16, "弹窗弹出背景页", edit::page},
+         fields::lock()});
     return type;
 }

@@ -1,7 +1,7 @@
 // The text of a variable as a QR code.
 #include "common/qrcode.h"
-#include "fonts/fontbin.h"
 #include "common/text.h"
+#include "fonts/fontbin.h"
 #include "format/devicetext.h"
 #include "widgets/types.h"
 
@@ -15,6 +15,12 @@ struct QrcodePara : WidgetPara
     QString content = "https://www.example.com";
 
     int side() const { return 50 * size; }
+
+    void start(const Creation &creation) override;
+    void takeAddresses(int &next) override;
+    void refresh(const ProjectFacts &) override;
+    QImage preview(const ProjectFacts &) override;
+    void compileRecord(RecordWriter &record) const override;
 };
 
 using P = QrcodePara;
@@ -32,75 +38,67 @@ const Form content{
     [](const QString &lineText, const ProjectFacts &) { return unescapeHexText(lineText); },
     [](const QString &cell, const QString &, const ProjectFacts &) { return lineTextOf(cell); }};
 
-class QrcodeType : public WidgetTypeOf<P>
+void QrcodePara::start(const Creation &creation)
 {
-public:
-    QrcodeType()
-        : WidgetTypeOf({.word = "qrcode",
-                        .capacity = 16,
-                        .refusal = "Error edit index:",
-                        .full = "New QRCode id is over the maximum",
-                        .list = WidgetTraits::Display,
-                        .tools = {{"qrcode", "  Ready to make a new QRCode", "QR code"}},
-                        .group = WidgetGroup::Text,
-                        .sizeFromPreview = true},
-                       {{"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},
-                        {"reserved", at<&P::reserved>, form::decimal},
-                        {"writeAddr", at<&P::writeAddr>, form::hex4, 2, "变量地址"},
-                        {"byteLength", at<&P::byteLength>, form::decimal, 3, "数据长度(byte)"},
-                        fields::rectangle(4),
-                        {"size", at<&P::size>, form::upTo<50>, 8, Caption("尺寸x50px", "size(50pixels)")},
-                        {"content", at<&P::content>, content, 9, "初始值"},
-                        fields::name(),
-                        fields::lock()})
-    {
-    }
+    writeAddr = quint16(creation.nextWriteAddr);
+    creation.nextWriteAddr += byteLength / 2;
+    W = H = qint16(side());
+}
 
-    void start(P &p, const Creation &creation) const override
-    {
-        p.writeAddr = quint16(creation.nextWriteAddr);
-        creation.nextWriteAddr += p.byteLength / 2;
-        p.W = p.H = qint16(p.side());
-    }
+void QrcodePara::takeAddresses(int &next)
+{
+    writeAddr = quint16(next);
+    next += byteLength;
+}
 
-    void readdress(P &p, int &next) const override
-    {
-        p.writeAddr = quint16(next);
-        next += p.byteLength;
-    }
+void QrcodePara::refresh(const ProjectFacts &)
+{
+    size = qMax<quint8>(size, 1);
+    W = H = qint16(side());
+}
 
-    void refresh(P &p, const ProjectFacts &) const override
-    {
-        p.size = qMax<quint8>(p.size, 1);
-        p.W = p.H = qint16(p.side());
-    }
+QImage QrcodePara::preview(const ProjectFacts &)
+{
+    return content.isEmpty() ? QImage() : drawQrCode(content, side());
+}
 
-    QImage draw(P &p, const ProjectFacts &) const override
-    {
-        return p.content.isEmpty() ? QImage() : drawQrCode(p.content, p.side());
-    }
+void QrcodePara::compileRecord(RecordWriter &record) const
+{
+    record.display(7, parameterAddr);
+    record.le16(writeAddr).le16(byteLength);
+    record.corner(record.turnedArea());
+    record.u8(size);
 
-    void compileRecord(const P &p, RecordWriter &record) const override
-    {
-        record.display(7, p.parameterAddr);
-        record.le16(p.writeAddr).le16(p.byteLength);
-        record.corner(record.turnedArea());
-        record.u8(p.size);
-
-        const int room = qMax(0, p.byteLength - 1);
-        const QByteArray text = encodeDeviceText(p.content, FontEncoding::TrueType, room);
-        if (text.size() < p.content.toUtf8().size())
-            record.error(": content is longer than byteLength");
-        if (!record.build.varImage.store(p.writeAddr, text + '\0'))
-            record.error(":  more than Max value");
-        record.parameterBlock(p.parameterAddr, 9, ": PRCode parameterAddr + datas are more than Max value");
-    }
-};
+    const int room = qMax(0, byteLength - 1);
+    const QByteArray text = encodeDeviceText(content, FontEncoding::TrueType, room);
+    if (text.size() < content.toUtf8().size())
+        record.error(": content is longer than byteLength");
+    if (!record.build.varImage.store(writeAddr, text + '\0'))
+        record.error(":  more than Max value");
+    record.parameterBlock(parameterAddr, 9, ": PRCode parameterAddr + datas are more than Max value");
+}
 
 } // namespace
 
 const WidgetType &qrcodeType()
 {
-    static const QrcodeType type;
+    static const WidgetTypeOf<P> type(
+        {.word = "qrcode",
+         .capacity = 16,
+         .refusal = "Error edit index:",
+         .full = "New QRCode id is over the maximum",
+         .list = WidgetTraits::Display,
+         .tools = {{"qrcode", "  Ready to make a new QRCode", "QR code"}},
+         .group = WidgetGroup::Text,
+         .sizeFromPreview = true},
+        {{"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},
+         {"reserved", at<&P::reserved>, form::decimal},
+         {"writeAddr", at<&P::writeAddr>, form::hex4, 2, "变量地址"},
+         {"byteLength", at<&P::byteLength>, form::decimal, 3, "数据长度(byte)"},
+         fields::rectangle(4),
+         {"size", at<&P::size>, form::upTo<50>, 8, Caption("尺寸x50px", "size(50pixels)")},
+         {"content", at<&P::content>, content, 9, "初始值"},
+         fields::name(),
+         fields::lock()});
     return type;
 }

@@ -1,8 +1,8 @@
 #include "widgets/ring.h"
 
-#include "fonts/fonts.h"
 #include "common/pictures.h"
 #include "common/ring.h"
+#include "fonts/fonts.h"
 #include "widgets/digitstrip.h"
 #include "widgets/numbers.h"
 
@@ -21,11 +21,25 @@ QString valueText(const RingPara &p, int value)
 
 } // namespace
 
-void ring_Repair(RingPara &p)
+void RingPara::start(const Creation &creation)
 {
-    orderLimits(p.minValue, p.maxValue, p.defaultValue);
-    if (p.finalAngle < p.startAngle)
-        p.finalAngle = p.startAngle + 1;
+    takeAddresses(creation.nextWriteAddr);
+    promptNum_X = quint16(W / 2);
+    promptNum_Y = quint16(H / 2);
+}
+
+void RingPara::repair()
+{
+    orderLimits(minValue, maxValue, defaultValue);
+    if (finalAngle < startAngle)
+        finalAngle = startAngle + 1;
+}
+
+// There is nothing to place while no number is shown.
+Editor RingPara::editor(const Field &field) const
+{
+    const bool placesNumber = field.editor.kind == Editor::Part && field.editor.part == NumberPart;
+    return placesNumber && numberShowModeToIndex(digitDisplayMode) == 0 ? Editor() : field.editor;
 }
 
 QImage ring_Draw(const RingPara &p, const ProjectFacts &project, int degrees)

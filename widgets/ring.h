@@ -3,7 +3,7 @@
 #pragma once
 
 #include "common/names.h"
-#include "widgets/type.h"
+#include "widgets/widgetpara.h"
 
 struct RingPara : WidgetPara
 {
@@ -18,11 +18,14 @@ struct RingPara : WidgetPara
     qint32 fontID = 0;
     quint32 fontColor = 0;
     QString alignment = "Left", firstIcon, lastIcon, digitDisplayMode = "NULL";
+
+    void start(const Creation &creation) override;
+    void takeAddresses(int &next) override { writeAddr = quint16(next++); }
+    void repair() override;
+    Editor editor(const Field &field) const override;
 };
 
 enum RingPart { ButtonPart = 1, NumberPart = 2 };
-
-void ring_Repair(RingPara &p);
 
 // As large as the background picture, else the foreground picture, else the widget.
 QImage ring_Draw(const RingPara &p, const ProjectFacts &project, int degrees);
@@ -31,26 +34,3 @@ void ring_PlaceNumber(const RingPara &p, const ProjectFacts &project, QImage &pi
 
 // The number's part of the compiled record: its anchor up to the display mode.
 void ring_CompileNumber(const RingPara &p, RecordWriter &record);
-
-template <class Para> class RingTypeOf : public WidgetTypeOf<Para>
-{
-protected:
-    using WidgetTypeOf<Para>::WidgetTypeOf;
-
-    void start(Para &p, const Creation &creation) const override
-    {
-        readdress(p, creation.nextWriteAddr);
-        p.promptNum_X = quint16(p.W / 2);
-        p.promptNum_Y = quint16(p.H / 2);
-    }
-
-    void readdress(Para &p, int &next) const override { p.writeAddr = quint16(next++); }
-    void repair(Para &p) const override { ring_Repair(p); }
-
-    // There is nothing to place while no number is shown.
-    Editor editor(const Para &p, const Field &field) const override
-    {
-        const bool placesNumber = field.editor.kind == Editor::Part && field.editor.part == NumberPart;
-        return placesNumber && numberShowModeToIndex(p.digitDisplayMode) == 0 ? Editor() : field.editor;
-    }
-};

@@ -7,93 +7,81 @@ namespace {
 struct RProgressPara : RingPara
 {
     quint16 parameterAddr = noAddress;
+
+    QImage preview(const ProjectFacts &project) override;
+    WidgetPart part(int, const ProjectFacts &project) const override
+    {
+        return alignedPart(ring_Draw(*this, project, 90), ring_DrawNumber(*this, project), alignment);
+    }
+    void compileRecord(RecordWriter &record) const override;
 };
 
 using P = RProgressPara;
 
-class RProgressType : public RingTypeOf<P>
+QImage RProgressPara::preview(const ProjectFacts &project)
 {
-public:
-    RProgressType()
-        : RingTypeOf({.word = "rProgress",
-                      .capacity = 32,
-                      .refusal = "Error RProg index:",
-                      .full = "New rProgress id is over the maximum",
-                      .list = WidgetTraits::Display,
-                      .tools = {{"rProgress", "  Ready to make a new RingProgress", "Ring progress"}},
-                      .group = WidgetGroup::Picture,
-                      .container = 5,
-                      .sizeFromPreview = true,
-                      .emptyName = true},
-                     {{"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},
-                      {"writeAddr", at<&P::writeAddr>, form::hex4, 2, "控制地址"},
-                      fields::rectangle(3),
-                      {"foreground", at<&P::foreground>, form::text, 7, "前景图片", edit::picture},
-                      {"background", at<&P::background>, form::text, 8, "背景图片", edit::picture},
-                      {"minValue", at<&P::minValue>, form::signedDecimal, 9, "最小值"},
-                      {"maxValue", at<&P::maxValue>, form::signedDecimal, 10, "最大值"},
-                      {"defaultValue", at<&P::defaultValue>, form::signedDecimal, 11, "初始值"},
-                      {"startAngle", at<&P::startAngle>, form::upTo<359>, 12, "开始角度"},
-                      {"finalAngle", at<&P::finalAngle>, form::upTo<360>, 13, "结束角度"},
-                      {"promptNum_X", at<&P::promptNum_X>, form::signedDecimal, 14, "数字X坐标",
-                       edit::part(NumberPart)},
-                      {"promptNum_Y", at<&P::promptNum_Y>, form::signedDecimal, 15, "数字Y坐标",
-                       edit::part(NumberPart)},
-                      {"integerDigit", at<&P::integerDigit>, form::signedDecimal, 16, "数字整数位数"},
-                      {"decimalDigit", at<&P::decimalDigit>, form::signedDecimal, 17, "数字小数位数"},
-                      {"alignment", at<&P::alignment>, form::text, 18, "数字对齐方式", edit::leftMiddleRight},
-                      {"fontID", at<&P::fontID>, form::fontId, 19, "字库ID", edit::font},
-                      {"fontColor", at<&P::fontColor>, form::colour, 20, "数字颜色",
-                       edit::colour("Select Label Color")},
-                      {"firstIcon", at<&P::firstIcon>, form::text, 21, "首张图片", edit::firstPicture},
-                      {"lastIcon", at<&P::lastIcon>, form::text, 22, "末张图片", edit::lastPicture},
-                      {"digitDisplayMode", at<&P::digitDisplayMode>, form::text, 23, "数字显示模式",
-                       edit::nullFontIcon},
-                      fields::name(),
-                      fields::overlay(),
-                      fields::lock()})
-    {
-    }
+    if (background.isEmpty() && foreground.isEmpty())
+        return {};
+    const bool hasRange = finalAngle > startAngle && maxValue > minValue;
+    const int angle = hasRange ? defaultValue * (finalAngle - startAngle) / (maxValue - minValue) : 0;
+    QImage picture = ring_Draw(*this, project, angle);
+    ring_PlaceNumber(*this, project, picture);
+    return picture;
+}
 
-    QImage draw(P &p, const ProjectFacts &project) const override
-    {
-        if (p.background.isEmpty() && p.foreground.isEmpty())
-            return {};
-        const bool hasRange = p.finalAngle > p.startAngle && p.maxValue > p.minValue;
-        const int angle =
-            hasRange ? p.defaultValue * (p.finalAngle - p.startAngle) / (p.maxValue - p.minValue) : 0;
-        QImage picture = ring_Draw(p, project, angle);
-        ring_PlaceNumber(p, project, picture);
-        return picture;
-    }
+void RProgressPara::compileRecord(RecordWriter &record) const
+{
+    record.stayOnPage();
+    record.display(12, parameterAddr);
+    record.le16(writeAddr);
+    record.corner(record.turnedArea());
+    record.icon(foreground);
+    record.icon(background);
+    record.le16(minValue).le16(maxValue).le16(startAngle).le16(finalAngle);
+    ring_CompileNumber(*this, record);
+    record.le16(overlay);
 
-    WidgetPart drawPart(const P &p, int, const ProjectFacts &project) const override
-    {
-        return alignedPart(ring_Draw(p, project, 90), ring_DrawNumber(p, project), p.alignment);
-    }
-
-    void compileRecord(const P &p, RecordWriter &record) const override
-    {
-        record.stayOnPage();
-        record.display(12, p.parameterAddr);
-        record.le16(p.writeAddr);
-        record.corner(record.turnedArea());
-        record.icon(p.foreground);
-        record.icon(p.background);
-        record.le16(p.minValue).le16(p.maxValue).le16(p.startAngle).le16(p.finalAngle);
-        ring_CompileNumber(p, record);
-        record.le16(p.overlay);
-
-        record.build.varImage.storeWord(p.writeAddr, quint16(p.defaultValue));
-        record.parameterBlock(p.parameterAddr, 36,
-                              ": RingTouch parameterAddr + datas are more than Max value");
-    }
-};
+    record.build.varImage.storeWord(writeAddr, quint16(defaultValue));
+    record.parameterBlock(parameterAddr, 36, ": RingTouch parameterAddr + datas are more than Max value");
+}
 
 } // namespace
 
 const WidgetType &rProgressType()
 {
-    static const RProgressType type;
+    static const WidgetTypeOf<P> type(
+        {.word = "rProgress",
+         .capacity = 32,
+         .refusal = "Error RProg index:",
+         .full = "New rProgress id is over the maximum",
+         .list = WidgetTraits::Display,
+         .tools = {{"rProgress", "  Ready to make a new RingProgress", "Ring progress"}},
+         .group = WidgetGroup::Picture,
+         .container = 5,
+         .sizeFromPreview = true,
+         .emptyName = true},
+        {{"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},
+         {"writeAddr", at<&P::writeAddr>, form::hex4, 2, "控制地址"},
+         fields::rectangle(3),
+         {"foreground", at<&P::foreground>, form::text, 7, "前景图片", edit::picture},
+         {"background", at<&P::background>, form::text, 8, "背景图片", edit::picture},
+         {"minValue", at<&P::minValue>, form::signedDecimal, 9, "最小值"},
+         {"maxValue", at<&P::maxValue>, form::signedDecimal, 10, "最大值"},
+         {"defaultValue", at<&P::defaultValue>, form::signedDecimal, 11, "初始值"},
+         {"startAngle", at<&P::startAngle>, form::upTo<359>, 12, "开始角度"},
+         {"finalAngle", at<&P::finalAngle>, form::upTo<360>, 13, "结束角度"},
+         {"promptNum_X", at<&P::promptNum_X>, form::signedDecimal, 14, "数字X坐标", edit::part(NumberPart)},
+         {"promptNum_Y", at<&P::promptNum_Y>, form::signedDecimal, 15, "数字Y坐标", edit::part(NumberPart)},
+         {"integerDigit", at<&P::integerDigit>, form::signedDecimal, 16, "数字整数位数"},
+         {"decimalDigit", at<&P::decimalDigit>, form::signedDecimal, 17, "数字小数位数"},
+         {"alignment", at<&P::alignment>, form::text, 18, "数字对齐方式", edit::leftMiddleRight},
+         {"fontID", at<&P::fontID>, form::fontId, 19, "字库ID", edit::font},
+         {"fontColor", at<&P::fontColor>, form::colour, 20, "数字颜色", edit::colour("Select Label Color")},
+         {"firstIcon", at<&P::firstIcon>, form::text, 21, "首张图片", edit::firstPicture},
+         {"lastIcon", at<&P::lastIcon>, form::text, 22, "末张图片", edit::lastPicture},
+         {"digitDisplayMode", at<&P::digitDisplayMode>, form::text, 23, "数字显示模式", edit::nullFontIcon},
+         fields::name(),
+         fields::overlay(),
+         fields::lock()});
     return type;
 }

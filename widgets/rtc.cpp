@@ -10,15 +10,6 @@
 
 namespace {
 
-struct RtcPara : WidgetPara
-{
-    quint16 parameterAddr = noAddress;
-    quint16 spareWord = 2; // only carried along
-    QString firstIcon, lastIcon, displayFormat = "YY/MM/DD HH:MM:SS";
-};
-
-using P = RtcPara;
-
 constexpr int weekFormat = 7;
 
 // By format index: as text, and as pictures. There "Y", "M" and "D" are the marks after year, month and day,
@@ -41,6 +32,23 @@ const struct
     {"MM/dd", "MM'M'dd'D'"},
 };
 
+struct RtcPara : WidgetPara
+{
+    quint16 parameterAddr = noAddress;
+    quint16 spareWord = 2; // only carried along
+    QString firstIcon, lastIcon, displayFormat = "YY/MM/DD HH:MM:SS";
+
+    QString labelText() const override
+    {
+        return QDateTime::currentDateTime().toString(looks[rtcFormatToIndex(displayFormat)].text);
+    }
+    QImage preview(const ProjectFacts &project) override;
+    IconUse iconUse() const override;
+    void compileRecord(RecordWriter &record) const override;
+};
+
+using P = RtcPara;
+
 QImage drawWeekday(const P &p, const ProjectFacts &project, const QDate &today)
 {
     const int wanted = fileNumberOf(p.firstIcon) + 14 + today.dayOfWeek() % 7;
@@ -51,89 +59,75 @@ QImage drawWeekday(const P &p, const ProjectFacts &project, const QDate &today)
     return {};
 }
 
-class RtcType : public WidgetTypeOf<P>
+QImage RtcPara::preview(const ProjectFacts &project)
 {
-public:
-    RtcType()
-        : WidgetTypeOf(
-              {.word = "RTC",
-               .capacity = 16,
-               .refusal = "Error edit index:",
-               .full = "New RTC id is over the maximum",
-               .list = WidgetTraits::Display,
-               .tools = {{"RTC", "  Ready to make a new RTC", "Date and time"}},
-               .group = WidgetGroup::Text,
-               .contained = true,
-               .sizeFromPreview = true},
-              {{"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},
-               {"spareWord", at<&P::spareWord>, form::decimal},
-               fields::rectangle(2),
-               {"firstIcon", at<&P::firstIcon>, form::text, 6, "首张图片", edit::firstPicture},
-               {"lastIcon", at<&P::lastIcon>, form::text, 7, "末张图片", edit::lastPicture},
-               {"displayFormat", at<&P::displayFormat>, form::text, 8, "显示形式", edit::dateTimeFormat},
-               fields::name(),
-               fields::overlay(),
-               fields::lock()})
-    {
-    }
+    if (firstIcon.isEmpty() || lastIcon.isEmpty())
+        return {};
+    const int format = rtcFormatToIndex(displayFormat);
+    const int first = fileNumberOf(firstIcon);
+    const DigitStrip strip(project, firstIcon);
+    const QDateTime now = QDateTime::currentDateTime();
+    if (format == weekFormat && !strip.isNull())
+        return drawWeekday(*this, project, now.date());
+    if (strip.isNull() || first + 10 >= fileNumberOf(lastIcon))
+        return transparentImage(20, 20);
 
-    QString text(const P &p) const override
-    {
-        return QDateTime::currentDateTime().toString(looks[rtcFormatToIndex(p.displayFormat)].text);
-    }
+    QString shown = now.toString(looks[format].pictures);
+    const bool hasDayMark = fileNumberOf(strip.nameOf(u'D')) == first + 13;
+    const QChar mark = hasDayMark ? u'D' : u'Y'; // the room kept for a day's mark or the gap in its place
+    const QString measured =
+        QString(shown).replace(u' ', mark).replace(u'D', mark) + (format == 2 ? "M" : "");
+    if (!hasDayMark)
+        shown.replace(QStringLiteral("D"), QStringLiteral(" "));
 
-    QImage draw(P &p, const ProjectFacts &project) const override
-    {
-        if (p.firstIcon.isEmpty() || p.lastIcon.isEmpty())
-            return {};
-        const int format = rtcFormatToIndex(p.displayFormat);
-        const int first = fileNumberOf(p.firstIcon);
-        const DigitStrip strip(project, p.firstIcon);
-        const QDateTime now = QDateTime::currentDateTime();
-        if (format == weekFormat && !strip.isNull())
-            return drawWeekday(p, project, now.date());
-        if (strip.isNull() || first + 10 >= fileNumberOf(p.lastIcon))
-            return transparentImage(20, 20);
-
-        QString shown = now.toString(looks[format].pictures);
-        const bool hasDayMark = fileNumberOf(strip.nameOf(u'D')) == first + 13;
-        const QChar mark = hasDayMark ? u'D' : u'Y'; // the room kept for a day's mark or the gap in its place
-        const QString measured =
-            QString(shown).replace(u' ', mark).replace(u'D', mark) + (format == 2 ? "M" : "");
-        if (!hasDayMark)
-            shown.replace(QStringLiteral("D"), QStringLiteral(" "));
-
-        QImage picture = transparentImage(strip.widthOf(measured), strip.height());
-        if (picture.isNull())
-            return picture;
-        QPainter painter(&picture);
-        const int x = strip.draw(painter, 0, shown.section(u' ', 0, 0));
-        strip.draw(painter, x + strip.widthOf("M"), shown.section(u' ', 1));
+    QImage picture = transparentImage(strip.widthOf(measured), strip.height());
+    if (picture.isNull())
         return picture;
-    }
+    QPainter painter(&picture);
+    const int x = strip.draw(painter, 0, shown.section(u' ', 0, 0));
+    strip.draw(painter, x + strip.widthOf("M"), shown.section(u' ', 1));
+    return picture;
+}
 
-    IconUse icons(const P &p) const override
-    {
-        IconUse use = iconUseOfFields(p);
-        use.kind = IconUse::Time;
-        return use;
-    }
+IconUse RtcPara::iconUse() const
+{
+    IconUse use = WidgetPara::iconUse();
+    use.kind = IconUse::Time;
+    return use;
+}
 
-    void compileRecord(const P &p, RecordWriter &record) const override
-    {
-        record.display(6, p.parameterAddr);
-        record.point({quint16(p.X), quint16(p.Y)});
-        record.icon(p.firstIcon);
-        record.icon(p.lastIcon);
-        record.u8(rtcFormatToIndex(p.displayFormat)).le16(p.overlay);
-        record.parameterBlock(p.parameterAddr, 9, ": RTC parameterAddr + datas are more than Max value");
-    }
-};
+void RtcPara::compileRecord(RecordWriter &record) const
+{
+    record.display(6, parameterAddr);
+    record.point({quint16(X), quint16(Y)});
+    record.icon(firstIcon);
+    record.icon(lastIcon);
+    record.u8(rtcFormatToIndex(displayFormat)).le16(overlay);
+    record.parameterBlock(parameterAddr, 9, ": RTC parameterAddr + datas are more than Max value");
+}
 
 } // namespace
 
 const WidgetType &rtcType()
 {
-    static const RtcType type;
+    static const WidgetTypeOf<P> type(
+        {.word = "RTC",
+         .capacity = 16,
+         .refusal = "Error edit index:",
+         .full = "New RTC id is over the maximum",
+         .list = WidgetTraits::Display,
+         .tools = {{"RTC", "  Ready to make a new RTC", "Date and time"}},
+         .group = WidgetGroup::Text,
+         .contained = true,
+         .sizeFromPreview = true},
+        {{"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},
+         {"spareWord", at<&P::spareWord>, form::decimal},
+         fields::rectangle(2),
+         {"firstIcon", at<&P::firstIcon>, form::text, 6, "首张图片", edit::firstPicture},
+         {"lastIcon", at<&P::lastIcon>, form::text, 7, "末张图片", edit::lastPicture},
+         {"displayFormat", at<&P::displayFormat>, form::text, 8, "显示形式", edit::dateTimeFormat},
+         fields::name(),
+         fields::overlay(),
+         fields::lock()});
     return type;
 }

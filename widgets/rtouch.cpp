@@ -12,6 +12,11 @@ struct RtouchPara : RingPara
 {
     quint16 slide_R = 50, touch_R = 50; // of the ring, and half the width that can be touched around it
     QString slideButton, reportToHost = "Disable", touch = "Enable";
+
+    bool holdsWidgets() const override { return !foreground.isEmpty(); }
+    QImage preview(const ProjectFacts &project) override;
+    WidgetPart part(int part, const ProjectFacts &project) const override;
+    void compileRecord(RecordWriter &record) const override;
 };
 
 using P = RtouchPara;
@@ -24,104 +29,90 @@ int valueAngle(const P &p)
            (p.defaultValue - p.minValue) * (p.finalAngle - p.startAngle) / (p.maxValue - p.minValue);
 }
 
-class RtouchType : public RingTypeOf<P>
+QImage RtouchPara::preview(const ProjectFacts &project)
 {
-public:
-    RtouchType()
-        : RingTypeOf(
-              {.word = "rtouch",
-               .capacity = 32,
-               .refusal = "Error RTouch index:",
-               .full = "New RTouch id is over the maximum",
-               .list = WidgetTraits::Touch,
-               .tools = {{"rtouch", "  Ready to make a new RingTouch", "Ring touch"}},
-               .group = WidgetGroup::Input,
-               .container = 6,
-               .sizeFromPreview = true},
-              {{"writeAddr", at<&P::writeAddr>, form::hex4, 1, "变量地址"},
-               fields::rectangle(2),
-               {"foreground", at<&P::foreground>, form::text, 6, "前景图", edit::picture},
-               {"background", at<&P::background>, form::text, 7, "背景图", edit::picture},
-               {"slideButton", at<&P::slideButton>, form::text, 8, "滑动按钮图标", edit::picture},
-               {"slide_R", at<&P::slide_R>, form::signedDecimal, 9, Caption(), edit::part(ButtonPart)},
-               {"touch_R", at<&P::touch_R>, form::signedDecimal, 10},
-               {"minValue", at<&P::minValue>, form::signedDecimal, 11, "最小值"},
-               {"maxValue", at<&P::maxValue>, form::signedDecimal, 12, "最大值"},
-               {"defaultValue", at<&P::defaultValue>, form::signedDecimal, 13, "默认值"},
-               {"startAngle", at<&P::startAngle>, form::upTo<359>, 14, "滑动起始角度"},
-               {"finalAngle", at<&P::finalAngle>, form::upTo<360>, 15, "滑动终止角度"},
-               {"promptNum_x", at<&P::promptNum_X>, form::signedDecimal, 16, "数字显示X坐标",
-                edit::part(NumberPart)},
-               {"promptNum_y", at<&P::promptNum_Y>, form::signedDecimal, 17, "数字显示Y坐标",
-                edit::part(NumberPart)},
-               {"integerDigit", at<&P::integerDigit>, form::signedDecimal, 18, "数字整数位数"},
-               {"decimalDigit", at<&P::decimalDigit>, form::signedDecimal, 19, "数字小数位数"},
-               {"alignment", at<&P::alignment>, form::text, 20, "对齐方式", edit::leftMiddleRight},
-               {"fontID", at<&P::fontID>, form::fontId, 21, "字库ID", edit::font},
-               {"fontColor", at<&P::fontColor>, form::colour, 22, "字体颜色",
-                edit::colour("Select Label Color")},
-               {"firstIcon", at<&P::firstIcon>, form::text, 23, "首张图片", edit::firstPicture},
-               {"lastIcon", at<&P::lastIcon>, form::text, 24, "末张图片", edit::lastPicture},
-               {"digitDisplayMode", at<&P::digitDisplayMode>, form::text, 25, "数字显示模式",
-                edit::nullFontIcon},
-               fields::name(),
-               {"reportToHost", at<&P::reportToHost>, form::toggle, 26, "串口返回使能", edit::enableDisable},
-               {"touch", at<&P::touch>, form::toggle, 27, Caption("触控功能", "Touch Ctrl"),
-                edit::enableDisable},
-               fields::overlay(),
-               fields::lock()})
-    {
-    }
-
-    bool isContainer(const P &p) const override { return !p.foreground.isEmpty(); }
-
-    QImage draw(P &p, const ProjectFacts &project) const override
-    {
-        if (p.foreground.isEmpty() && p.background.isEmpty())
-            return {};
-        const int angle = valueAngle(p);
-        QImage picture = ring_Draw(p, project, angle);
-        if (picture.isNull())
-            return picture;
-        const QSize ring = imageSizeOf(project.iconPath(p.foreground));
-        const QImage button = readImageFile(project.iconPath(p.slideButton));
-        const QPoint at = pointOnRing({ring.width() / 2, ring.height() / 2}, p.slide_R, angle);
-        QPainter(&picture).drawImage(at - QPoint(button.width() / 2, button.height() / 2), button);
-        ring_PlaceNumber(p, project, picture);
+    if (foreground.isEmpty() && background.isEmpty())
+        return {};
+    const int angle = valueAngle(*this);
+    QImage picture = ring_Draw(*this, project, angle);
+    if (picture.isNull())
         return picture;
-    }
+    const QSize ring = imageSizeOf(project.iconPath(foreground));
+    const QImage button = readImageFile(project.iconPath(slideButton));
+    const QPoint at = pointOnRing({ring.width() / 2, ring.height() / 2}, slide_R, angle);
+    QPainter(&picture).drawImage(at - QPoint(button.width() / 2, button.height() / 2), button);
+    ring_PlaceNumber(*this, project, picture);
+    return picture;
+}
 
-    WidgetPart drawPart(const P &p, int part, const ProjectFacts &project) const override
-    {
-        const QImage ring = ring_Draw(p, project, 90);
-        if (part == ButtonPart)
-            return {ring, {}, loadImageFile(project.iconPath(p.slideButton))};
-        return alignedPart(ring, ring_DrawNumber(p, project), p.alignment);
-    }
+WidgetPart RtouchPara::part(int part, const ProjectFacts &project) const
+{
+    const QImage ring = ring_Draw(*this, project, 90);
+    if (part == ButtonPart)
+        return {ring, {}, loadImageFile(project.iconPath(slideButton))};
+    return alignedPart(ring, ring_DrawNumber(*this, project), alignment);
+}
 
-    void compileRecord(const P &p, RecordWriter &record) const override
-    {
-        record.stayOnPage();
-        record.touch(7, p.reportToHost);
-        record.le16(p.writeAddr);
-        record.corner(record.turnedArea());
-        record.icon(p.foreground);
-        record.icon(p.background);
-        record.icon(p.slideButton);
-        record.le16(p.slide_R).u8(p.touch_R);
-        record.le16(p.minValue).le16(p.maxValue).le16(p.startAngle).le16(p.finalAngle);
-        ring_CompileNumber(p, record);
-        record.flag(p.touch);
-        record.le16(p.overlay);
+void RtouchPara::compileRecord(RecordWriter &record) const
+{
+    record.stayOnPage();
+    record.touch(7, reportToHost);
+    record.le16(writeAddr);
+    record.corner(record.turnedArea());
+    record.icon(foreground);
+    record.icon(background);
+    record.icon(slideButton);
+    record.le16(slide_R).u8(touch_R);
+    record.le16(minValue).le16(maxValue).le16(startAngle).le16(finalAngle);
+    ring_CompileNumber(*this, record);
+    record.flag(touch);
+    record.le16(overlay);
 
-        record.build.varImage.storeWord(p.writeAddr, quint16(p.defaultValue));
-    }
-};
+    record.build.varImage.storeWord(writeAddr, quint16(defaultValue));
+}
 
 } // namespace
 
 const WidgetType &rtouchType()
 {
-    static const RtouchType type;
+    static const WidgetTypeOf<P> type(
+        {.word = "rtouch",
+         .capacity = 32,
+         .refusal = "Error RTouch index:",
+         .full = "New RTouch id is over the maximum",
+         .list = WidgetTraits::Touch,
+         .tools = {{"rtouch", "  Ready to make a new RingTouch", "Ring touch"}},
+         .group = WidgetGroup::Input,
+         .container = 6,
+         .sizeFromPreview = true},
+        {{"writeAddr", at<&P::writeAddr>, form::hex4, 1, "变量地址"},
+         fields::rectangle(2),
+         {"foreground", at<&P::foreground>, form::text, 6, "前景图", edit::picture},
+         {"background", at<&P::background>, form::text, 7, "背景图", edit::picture},
+         {"slideButton", at<&P::slideButton>, form::text, 8, "滑动按钮图标", edit::picture},
+         {"slide_R", at<&P::slide_R>, form::signedDecimal, 9, Caption(), edit::part(ButtonPart)},
+         {"touch_R", at<&P::touch_R>, form::signedDecimal, 10},
+         {"minValue", at<&P::minValue>, form::signedDecimal, 11, "最小值"},
+         {"maxValue", at<&P::maxValue>, form::signedDecimal, 12, "最大值"},
+         {"defaultValue", at<&P::defaultValue>, form::signedDecimal, 13, "默认值"},
+         {"startAngle", at<&P::startAngle>, form::upTo<359>, 14, "滑动起始角度"},
+         {"finalAngle", at<&P::finalAngle>, form::upTo<360>, 15, "滑动终止角度"},
+         {"promptNum_x", at<&P::promptNum_X>, form::signedDecimal, 16, "数字显示X坐标",
+          edit::part(NumberPart)},
+         {"promptNum_y", at<&P::promptNum_Y>, form::signedDecimal, 17, "数字显示Y坐标",
+          edit::part(NumberPart)},
+         {"integerDigit", at<&P::integerDigit>, form::signedDecimal, 18, "数字整数位数"},
+         {"decimalDigit", at<&P::decimalDigit>, form::signedDecimal, 19, "数字小数位数"},
+         {"alignment", at<&P::alignment>, form::text, 20, "对齐方式", edit::leftMiddleRight},
+         {"fontID", at<&P::fontID>, form::fontId, 21, "字库ID", edit::font},
+         {"fontColor", at<&P::fontColor>, form::colour, 22, "字体颜色", edit::colour("Select Label Color")},
+         {"firstIcon", at<&P::firstIcon>, form::text, 23, "首张图片", edit::firstPicture},
+         {"lastIcon", at<&P::lastIcon>, form::text, 24, "末张图片", edit::lastPicture},
+         {"digitDisplayMode", at<&P::digitDisplayMode>, form::text, 25, "数字显示模式", edit::nullFontIcon},
+         fields::name(),
+         {"reportToHost", at<&P::reportToHost>, form::toggle, 26, "串口返回使能", edit::enableDisable},
+         {"touch", at<&P::touch>, form::toggle, 27, Caption("触控功能", "Touch Ctrl"), edit::enableDisable},
+         fields::overlay(),
+         fields::lock()});
     return type;
 }

@@ -15,6 +15,14 @@ struct SliderPara : WidgetPara
     quint16 bar_X = 0, bar_Y = 0;
     QString barIcon, slideButton, background;
     QString direction = "L_to_R", reportToHost = "Disable", touch = "Enable";
+
+    void start(const Creation &creation) override;
+    void takeAddresses(int &next) override { writeAddr = quint16(next++); }
+    void repair() override;
+    bool holdsWidgets() const override { return !barIcon.isEmpty(); }
+    QImage preview(const ProjectFacts &project) override;
+    WidgetPart part(int part, const ProjectFacts &project) const override;
+    void compileRecord(RecordWriter &record) const override;
 };
 
 using P = SliderPara;
@@ -50,112 +58,97 @@ QImage slider_DrawPreview(const P &p, const ProjectFacts &project, QSize otherwi
     return picture;
 }
 
-class SliderType : public WidgetTypeOf<P>
+void SliderPara::start(const Creation &creation)
 {
-public:
-    SliderType()
-        : WidgetTypeOf(
-              {.word = "slider",
-               .capacity = 32,
-               .refusal = "Error Slider index:",
-               .full = "New Slider id is over the maximum",
-               .list = WidgetTraits::Touch,
-               .tools = {{"slider", "  Ready to make a new Slider", "Slider"}},
-               .group = WidgetGroup::Input,
-               .container = 7,
-               .sizeFromPreview = true,
-               .lockHoldsPlace = false},
-              {{"writeAddr", at<&P::writeAddr>, form::hex4, 1, "变量地址"},
-               fields::rectangle(2),
-               {"touch_X", at<&P::touch_X>, form::decimal, 6, "触摸区域X坐标", edit::part(TouchPart)},
-               {"touch_Y", at<&P::touch_Y>, form::decimal, 7, "触摸区域Y坐标", edit::part(TouchPart)},
-               {"touch_W", at<&P::touch_W>, form::decimal, 8, "触摸区域宽度", edit::part(TouchPart)},
-               {"touch_H", at<&P::touch_H>, form::decimal, 9, "触摸区域高度", edit::part(TouchPart)},
-               {"minValue", at<&P::minValue>, form::signedDecimal, 10, "最小值"},
-               {"maxValue", at<&P::maxValue>, form::upperLimit, 11, "最大值"},
-               {"defaultValue", at<&P::defaultValue>, form::signedDecimal, 12, "默认值"},
-               {"bar_X", at<&P::bar_X>, form::decimal, 13, "滑条前景图X坐标", edit::part(BarPart)},
-               {"bar_Y", at<&P::bar_Y>, form::decimal, 14, "滑条前景图Y坐标", edit::part(BarPart)},
-               {"barIcon", at<&P::barIcon>, form::text, 15, "滑条前景图", edit::picture},
-               {"slideButton", at<&P::slideButton>, form::text, 16, "滑动按钮图标", edit::picture},
-               {"background", at<&P::background>, form::text, 17, "滑条背景图", edit::picture},
-               {"direction", at<&P::direction>, form::text, 18, "滑动方向", edit::scrollDirection},
-               fields::name(),
-               {"reportToHost", at<&P::reportToHost>, form::toggle, 19, "串口返回使能", edit::enableDisable},
-               {"touch", at<&P::touch>, form::toggle, 20, Caption("触控功能", "Touch Ctrl"),
-                edit::enableDisable},
-               fields::overlay(),
-               fields::lock()})
-    {
-    }
+    takeAddresses(creation.nextWriteAddr);
+    fitTouchArea(W, touch_X, touch_W);
+    fitTouchArea(H, touch_Y, touch_H);
+}
 
-    void start(P &p, const Creation &creation) const override
-    {
-        readdress(p, creation.nextWriteAddr);
-        fitTouchArea(p.W, p.touch_X, p.touch_W);
-        fitTouchArea(p.H, p.touch_Y, p.touch_H);
-    }
+void SliderPara::repair()
+{
+    minValue = qMin<qint16>(minValue, 32766);
+    maxValue = qMax<qint16>(maxValue, minValue + 1);
+    defaultValue = qBound(minValue, defaultValue, maxValue);
+}
 
-    void readdress(P &p, int &next) const override { p.writeAddr = quint16(next++); }
+QImage SliderPara::preview(const ProjectFacts &project)
+{
+    if (barIcon.isEmpty())
+        return {};
+    const QSize bar = imageSizeOf(project.iconPath(barIcon));
+    QImage picture = slider_DrawPreview(*this, project, bar.expandedTo({W, H}));
+    if (!picture.isNull())
+        QPainter(&picture).fillRect(touch_X, touch_Y, touch_W, touch_H, QColor(0, 0, 0, 50));
+    return picture;
+}
 
-    void repair(P &p) const override
-    {
-        p.minValue = qMin<qint16>(p.minValue, 32766);
-        p.maxValue = qMax<qint16>(p.maxValue, p.minValue + 1);
-        p.defaultValue = qBound(p.minValue, p.defaultValue, p.maxValue);
-    }
+WidgetPart SliderPara::part(int part, const ProjectFacts &project) const
+{
+    if (part == TouchPart)
+        return {slider_DrawPreview(*this, project, {W, H})};
+    P shown = *this;
+    shown.barIcon = shown.slideButton = QString();
+    return {slider_DrawPreview(shown, project, {W, H}), {}, loadImageFile(project.iconPath(this->barIcon))};
+}
 
-    bool isContainer(const P &p) const override { return !p.barIcon.isEmpty(); }
+void SliderPara::compileRecord(RecordWriter &record) const
+{
+    const auto inside = [this](int x, int y, int w, int h) {
+        return Rect16{quint16(X + x), quint16(Y + y), quint16(w), quint16(h)};
+    };
+    const QSize bar = loadImageFile(record.build.project.iconPath(barIcon)).size();
 
-    QImage draw(P &p, const ProjectFacts &project) const override
-    {
-        if (p.barIcon.isEmpty())
-            return {};
-        const QSize bar = imageSizeOf(project.iconPath(p.barIcon));
-        QImage picture = slider_DrawPreview(p, project, bar.expandedTo({p.W, p.H}));
-        if (!picture.isNull())
-            QPainter(&picture).fillRect(p.touch_X, p.touch_Y, p.touch_W, p.touch_H, QColor(0, 0, 0, 50));
-        return picture;
-    }
+    record.touch(4, reportToHost);
+    record.corner(record.turned(inside(bar_X, bar_Y, bar.width(), bar.height())));
+    record.icon(barIcon);
+    record.le16(writeAddr);
+    record.inclusiveArea(record.turned(inside(touch_X, touch_Y, touch_W, touch_H)));
+    record.icon(slideButton);
+    record.direction(direction);
+    record.le16(maxValue).le16(minValue);
+    record.corner(record.turnedArea());
+    record.icon(background);
+    record.flag(touch);
+    record.le16(overlay);
 
-    WidgetPart drawPart(const P &p, int part, const ProjectFacts &project) const override
-    {
-        if (part == TouchPart)
-            return {slider_DrawPreview(p, project, {p.W, p.H})};
-        P shown = p;
-        shown.barIcon = shown.slideButton = QString();
-        return {
-            slider_DrawPreview(shown, project, {p.W, p.H}), {}, loadImageFile(project.iconPath(p.barIcon))};
-    }
-
-    void compileRecord(const P &p, RecordWriter &record) const override
-    {
-        const auto inside = [&p](int x, int y, int w, int h) {
-            return Rect16{quint16(p.X + x), quint16(p.Y + y), quint16(w), quint16(h)};
-        };
-        const QSize bar = loadImageFile(record.build.project.iconPath(p.barIcon)).size();
-
-        record.touch(4, p.reportToHost);
-        record.corner(record.turned(inside(p.bar_X, p.bar_Y, bar.width(), bar.height())));
-        record.icon(p.barIcon);
-        record.le16(p.writeAddr);
-        record.inclusiveArea(record.turned(inside(p.touch_X, p.touch_Y, p.touch_W, p.touch_H)));
-        record.icon(p.slideButton);
-        record.direction(p.direction);
-        record.le16(p.maxValue).le16(p.minValue);
-        record.corner(record.turnedArea());
-        record.icon(p.background);
-        record.flag(p.touch);
-        record.le16(p.overlay);
-
-        record.build.varImage.storeWord(p.writeAddr, quint16(p.defaultValue));
-    }
-};
+    record.build.varImage.storeWord(writeAddr, quint16(defaultValue));
+}
 
 } // namespace
 
 const WidgetType &sliderType()
 {
-    static const SliderType type;
+    static const WidgetTypeOf<P> type(
+        {.word = "slider",
+         .capacity = 32,
+         .refusal = "Error Slider index:",
+         .full = "New Slider id is over the maximum",
+         .list = WidgetTraits::Touch,
+         .tools = {{"slider", "  Ready to make a new Slider", "Slider"}},
+         .group = WidgetGroup::Input,
+         .container = 7,
+         .sizeFromPreview = true,
+         .lockHoldsPlace = false},
+        {{"writeAddr", at<&P::writeAddr>, form::hex4, 1, "变量地址"},
+         fields::rectangle(2),
+         {"touch_X", at<&P::touch_X>, form::decimal, 6, "触摸区域X坐标", edit::part(TouchPart)},
+         {"touch_Y", at<&P::touch_Y>, form::decimal, 7, "触摸区域Y坐标", edit::part(TouchPart)},
+         {"touch_W", at<&P::touch_W>, form::decimal, 8, "触摸区域宽度", edit::part(TouchPart)},
+         {"touch_H", at<&P::touch_H>, form::decimal, 9, "触摸区域高度", edit::part(TouchPart)},
+         {"minValue", at<&P::minValue>, form::signedDecimal, 10, "最小值"},
+         {"maxValue", at<&P::maxValue>, form::upperLimit, 11, "最大值"},
+         {"defaultValue", at<&P::defaultValue>, form::signedDecimal, 12, "默认值"},
+         {"bar_X", at<&P::bar_X>, form::decimal, 13, "滑条前景图X坐标", edit::part(BarPart)},
+         {"bar_Y", at<&P::bar_Y>, form::decimal, 14, "滑条前景图Y坐标", edit::part(BarPart)},
+         {"barIcon", at<&P::barIcon>, form::text, 15, "滑条前景图", edit::picture},
+         {"slideButton", at<&P::slideButton>, form::text, 16, "滑动按钮图标", edit::picture},
+         {"background", at<&P::background>, form::text, 17, "滑条背景图", edit::picture},
+         {"direction", at<&P::direction>, form::text, 18, "滑动方向", edit::scrollDirection},
+         fields::name(),
+         {"reportToHost", at<&P::reportToHost>, form::toggle, 19, "串口返回使能", edit::enableDisable},
+         {"touch", at<&P::touch>, form::toggle, 20, Caption("触控功能", "Touch Ctrl"), edit::enableDisable},
+         fields::overlay(),
+         fields::lock()});
     return type;
 }

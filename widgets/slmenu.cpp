@@ -13,73 +13,65 @@ struct SlmenuPara : WidgetPara
     quint16 L1 = 30, L2 = 30; // margins before and after the window, along the slide
     quint16 minValue = 0, maxValue = 10, defaultValue = 0, adjStep = 1;
     QString direction = "Vertical", foreground, background, reportToHost = "Disable";
+
+    void takeAddresses(int &next) override { writeAddr = quint16(next++); }
+    void repair() override { orderLimits(minValue, maxValue, defaultValue); }
+    QImage preview(const ProjectFacts &project) override;
+    void compileRecord(RecordWriter &record) const override;
 };
 
 using P = SlmenuPara;
 
-class SlmenuType : public WidgetTypeOf<P>
+QImage SlmenuPara::preview(const ProjectFacts &project)
 {
-public:
-    SlmenuType()
-        : WidgetTypeOf(
-              {.word = "slmenu",
-               .capacity = 64,
-               .refusal = "Error SlMenu index:",
-               .full = "New SlMenu id is over the maximum",
-               .list = WidgetTraits::Touch,
-               .tools = {{"slmenu", "  Ready to make a new SlideMenu", "Slide menu"}},
-               .group = WidgetGroup::Menu,
-               .firstController = 3,
-               .sizeFromPreview = true},
-              {{"writeAddr", at<&P::writeAddr>, form::hex4, 1, "变量地址"},
-               fields::rectangle(2),
-               {"L1", at<&P::L1>, form::signedDecimal, 6},
-               {"L2", at<&P::L2>, form::signedDecimal, 7},
-               {"direction", at<&P::direction>, form::text, 8, "滑动方向", edit::slideDirection},
-               {"foreground", at<&P::foreground>, form::text, 9, "前景图", edit::picture},
-               {"background", at<&P::background>, form::text, 10, "背景图", edit::picture},
-               {"minValue", at<&P::minValue>, form::decimal, 11, "最小值"},
-               {"maxValue", at<&P::maxValue>, form::decimal, 12, "最大值"},
-               {"defaultValue", at<&P::defaultValue>, form::decimal, 13, "默认值"},
-               {"adjStep", at<&P::adjStep>, form::decimal, 14, "步进"},
-               fields::name(),
-               {"reportToHost", at<&P::reportToHost>, form::toggle, 15, "串口返回使能", edit::enableDisable},
-               fields::lock()})
-    {
-    }
+    if (background.isEmpty())
+        return {};
+    return composeSlideMenuPreview({W, H, L1, L2, slideDirectionToIndex(direction) == 1,
+                                    project.iconPath(foreground), project.iconPath(background)});
+}
 
-    void readdress(P &p, int &next) const override { p.writeAddr = quint16(next++); }
+void SlmenuPara::compileRecord(RecordWriter &record) const
+{
+    record.stayOnPage();
+    record.touch(6, reportToHost);
+    record.le16(writeAddr);
+    record.exclusiveArea(record.turnedArea());
+    record.le16(L1).le16(L2);
+    record.slideDirection(direction, RecordWriter::Bit7::Stops);
+    record.icon(foreground);
+    record.icon(background);
+    record.le16(minValue).le16(maxValue).le16(adjStep);
 
-    void repair(P &p) const override { orderLimits(p.minValue, p.maxValue, p.defaultValue); }
-
-    QImage draw(P &p, const ProjectFacts &project) const override
-    {
-        if (p.background.isEmpty())
-            return {};
-        return composeSlideMenuPreview({p.W, p.H, p.L1, p.L2, slideDirectionToIndex(p.direction) == 1,
-                                        project.iconPath(p.foreground), project.iconPath(p.background)});
-    }
-
-    void compileRecord(const P &p, RecordWriter &record) const override
-    {
-        record.stayOnPage();
-        record.touch(6, p.reportToHost);
-        record.le16(p.writeAddr);
-        record.exclusiveArea(record.turnedArea());
-        record.le16(p.L1).le16(p.L2);
-        record.slideDirection(p.direction, RecordWriter::Bit7::Stops);
-        record.icon(p.foreground);
-        record.icon(p.background);
-        record.le16(p.minValue).le16(p.maxValue).le16(p.adjStep);
-
-        record.build.varImage.storeWord(p.writeAddr, p.defaultValue);
-    }
-};
+    record.build.varImage.storeWord(writeAddr, defaultValue);
+}
 
 } // namespace
 
 const WidgetType &slmenuType()
 {
-    static const SlmenuType type;
+    static const WidgetTypeOf<P> type(
+        {.word = "slmenu",
+         .capacity = 64,
+         .refusal = "Error SlMenu index:",
+         .full = "New SlMenu id is over the maximum",
+         .list = WidgetTraits::Touch,
+         .tools = {{"slmenu", "  Ready to make a new SlideMenu", "Slide menu"}},
+         .group = WidgetGroup::Menu,
+         .firstController = 3,
+         .sizeFromPreview = true},
+        {{"writeAddr", at<&P::writeAddr>, form::hex4, 1, "变量地址"},
+         fields::rectangle(2),
+         {"L1", at<&P::L1>, form::signedDecimal, 6},
+         {"L2", at<&P::L2>, form::signedDecimal, 7},
+         {"direction", at<&P::direction>, form::text, 8, "滑动方向", edit::slideDirection},
+         {"foreground", at<&P::foreground>, form::text, 9, "前景图", edit::picture},
+         {"background", at<&P::background>, form::text, 10, "背景图", edit::picture},
+         {"minValue", at<&P::minValue>, form::decimal, 11, "最小值"},
+         {"maxValue", at<&P::maxValue>, form::decimal, 12, "最大值"},
+         {"defaultValue", at<&P::defaultValue>, form::decimal, 13, "默认值"},
+         {"adjStep", at<&P::adjStep>, form::decimal, 14, "步进"},
+         fields::name(),
+         {"reportToHost", at<&P::reportToHost>, form::toggle, 15, "串口返回使能", edit::enableDisable},
+         fields::lock()});
     return type;
 }

@@ -11,75 +11,67 @@ struct StateButtonPara : HostPara
     quint16 VarCtrlID = 0;                 // the batch for the first of them
     quint16 writeAddr = noAddress, writeAddr_value = 0xFFFF;
     QString Icon; // the first of two for each value
+
+    void repair() override;
+    bool holdsWidgets() const override { return !Icon.isEmpty(); }
+    QImage preview(const ProjectFacts &project) override { return project.icon(Icon); }
+    IconUse iconUse() const override;
+    void compileRecord(RecordWriter &record) const override;
 };
 
 using P = StateButtonPara;
 
-class StateButtonType : public WidgetTypeOf<P>
+void StateButtonPara::repair()
 {
-public:
-    StateButtonType()
-        : WidgetTypeOf(
-              {.word = "stateButton",
-               .capacity = 128,
-               .refusal = "Error button index:",
-               .full = "New stateButton id is over the maximum",
-               .list = WidgetTraits::Touch,
-               .tools = {{"stateButton", "  Ready to make a new stateButton", "State button"}},
-               .group = WidgetGroup::Button,
-               .pictureFit = WidgetTraits::SameSize,
-               .container = 8,
-               .sizeFromPreview = true},
-              {fields::rectangle(1),
-               {"VarStartID", at<&P::VarStartID>, form::decimal, 5, Caption("开始映射值", "startDisplayID")},
-               {"VarStopID", at<&P::VarStopID>, form::decimal, 6, Caption("结束映射值", "stopDisplayID")},
-               {"Icon", at<&P::Icon>, form::text, 7, "图片", edit::picture},
-               {"writeAddr", at<&P::writeAddr>, form::address, 8, "关联变量地址"},
-               {"writeAddr_value", at<&P::writeAddr_value>, form::address, 9,
-                Caption("    _初始值", "    _value")},
-               {"VarCtrlID", at<&P::VarCtrlID>, form::decimal, 10, "变量批处理"},
-               fields::name(),
-               fields::reportToHost(11),
-               fields::hostControl(12),
-               fields::overlay(),
-               fields::lock()})
-    {
-    }
+    for (quint16 *id : {&VarStartID, &VarStopID, &VarCtrlID})
+        *id = qMin<quint16>(*id, 0xFFFE);
+}
 
-    void repair(P &p) const override
-    {
-        for (quint16 *id : {&p.VarStartID, &p.VarStopID, &p.VarCtrlID})
-            *id = qMin<quint16>(*id, 0xFFFE);
-    }
+IconUse StateButtonPara::iconUse() const
+{
+    IconUse use;
+    use.first = fileNumberOf(Icon);
+    use.last = use.first + 2 * (VarStopID - VarStartID) + 1;
+    use.hasRange = true;
+    use.kind = IconUse::States;
+    return use;
+}
 
-    bool isContainer(const P &p) const override { return !p.Icon.isEmpty(); }
-
-    QImage draw(P &p, const ProjectFacts &project) const override { return project.icon(p.Icon); }
-
-    IconUse icons(const P &p) const override
-    {
-        IconUse use;
-        use.first = fileNumberOf(p.Icon);
-        use.last = use.first + 2 * (p.VarStopID - p.VarStartID) + 1;
-        use.hasRange = true;
-        use.kind = IconUse::States;
-        return use;
-    }
-
-    void compileRecord(const P &p, RecordWriter &record) const override
-    {
-        compileHost(p, 0x0D, record);
-        record.le16(p.writeAddr).le16(p.VarStartID).le16(p.VarStopID);
-        record.icon(p.Icon);
-        record.le16(p.VarCtrlID).le16(p.overlay);
-        record.build.varImage.storeWord(p.writeAddr, p.writeAddr_value);
-    }
-};
+void StateButtonPara::compileRecord(RecordWriter &record) const
+{
+    compileHost(*this, 0x0D, record);
+    record.le16(writeAddr).le16(VarStartID).le16(VarStopID);
+    record.icon(Icon);
+    record.le16(VarCtrlID).le16(overlay);
+    record.build.varImage.storeWord(writeAddr, writeAddr_value);
+}
 
 } // namespace
 
 const WidgetType &stateButtonType()
 {
-    static const StateButtonType type;
+    static const WidgetTypeOf<P> type(
+        {.word = "stateButton",
+         .capacity = 128,
+         .refusal = "Error button index:",
+         .full = "New stateButton id is over the maximum",
+         .list = WidgetTraits::Touch,
+         .tools = {{"stateButton", "  Ready to make a new stateButton", "State button"}},
+         .group = WidgetGroup::Button,
+         .pictureFit = WidgetTraits::SameSize,
+         .container = 8,
+         .sizeFromPreview = true},
+        {fields::rectangle(1),
+         {"VarStartID", at<&P::VarStartID>, form::decimal, 5, Caption("开始映射值", "startDisplayID")},
+         {"VarStopID", at<&P::VarStopID>, form::decimal, 6, Caption("结束映射值", "stopDisplayID")},
+         {"Icon", at<&P::Icon>, form::text, 7, "图片", edit::picture},
+         {"writeAddr", at<&P::writeAddr>, form::address, 8, "关联变量地址"},
+         {"writeAddr_value", at<&P::writeAddr_value>, form::address, 9, Caption("    _初始值", "    _value")},
+         {"VarCtrlID", at<&P::VarCtrlID>, form::decimal, 10, "变量批处理"},
+         fields::name(),
+         fields::reportToHost(11),
+         fields::hostControl(12),
+         fields::overlay(),
+         fields::lock()});
     return type;
 }

@@ -1,7 +1,7 @@
 // A line of text that scrolls through its rectangle.
-#include "fonts/fonts.h"
 #include "common/names.h"
 #include "common/pictures.h"
+#include "fonts/fonts.h"
 #include "format/devicetext.h"
 #include "widgets/types.h"
 
@@ -21,130 +21,120 @@ struct TextrollPara : WidgetPara
     quint16 interval = 50;      // of a step by one pixel, in 10 ms
     quint8 multiLanguage = 0;
     QString alignment = "Left", scrollMode = "Enable", transparency = "Disable", defaultText;
+
+    void start(const Creation &creation) override;
+    void takeAddresses(int &next) override;
+    void repair() override { trailingSpace = quint16(qMin<int>(trailingSpace, W)); }
+    void refresh(const ProjectFacts &project) override;
+    Editor editor(const Field &field) const override
+    {
+        return field.editor.kind == Editor::Languages && !multiLanguage ? Editor() : field.editor;
+    }
+    QString labelText() const override { return defaultText; }
+    QImage preview(const ProjectFacts &project) override;
+    void compileRecord(RecordWriter &record) const override;
 };
 
 using P = TextrollPara;
 const Editor colour = edit::colour("Select TextRoll Color");
 
-class TextrollType : public WidgetTypeOf<P>
+void TextrollPara::start(const Creation &creation)
 {
-public:
-    TextrollType()
-        : WidgetTypeOf(
-              {.word = "textroll",
-               .capacity = 32,
-               .refusal = "Error Textroll index:",
-               .full = "New Textroll id is over the maximum",
-               .list = WidgetTraits::Display,
-               .tools = {{"textroll", "  Ready to make a new TextRoll", "Scrolling text"}},
-               .group = WidgetGroup::Text,
-               .firstController = 3},
-              {{"writeAddr", at<&P::writeAddr>, form::hex4, 2, "变量地址"},
-               fields::rectangle(3),
-               {"wordLength", at<&P::wordLength>, form::decimal, 7, "数据长度(Word)"},
-               {"fontWidth", at<&P::fontWidth>, form::decimal, 8, "字体宽度"},
-               {"fontHeight", at<&P::fontHeight>, form::decimal, 9, "字体高度"},
-               {"fontID", at<&P::fontID>, form::fontId, 10, "字库ID", edit::font},
-               {"encoding", at<&P::encoding>, form::encoding, 11, "字库编码"},
-               {"fontColor", at<&P::fontColor>, form::colour, 12, "字体颜色", colour},
-               {"backgroundColor", at<&P::backgroundColor>, form::colour, 13, "背景色", colour},
-               {"trailingSpace", at<&P::trailingSpace>, form::signedDecimal, 14, "字符串首尾间隔"},
-               {"interval", at<&P::interval>, form::decimal, 15, Caption("间隔(10ms)", "interval(10ms)")},
-               {"alignment", at<&P::alignment>, form::text, 16, "对齐方式", edit::leftMiddleRight},
-               {"scrollMode", at<&P::scrollMode>, form::text, 17, "滚动使能", edit::enableDisable},
-               {"defaultText", at<&P::defaultText>, form::escapedText, 18, "初始字符串", edit::languages},
-               {"transparency", at<&P::transparency>, form::text, 19, "背景透明使能", edit::enableDisable},
-               {"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},
-               fields::name(),
-               {"multi-language", at<&P::multiLanguage>, form::flag, 20, Caption("多国语言", "multiLanguage"),
-                edit::enableDisable},
-               fields::lock()})
-    {
-    }
+    defaultText = objectName;
+    takeAddresses(creation.nextWriteAddr);
+}
 
-    void start(P &p, const Creation &creation) const override
-    {
-        p.defaultText = p.objectName;
-        readdress(p, creation.nextWriteAddr);
-    }
+void TextrollPara::takeAddresses(int &next)
+{
+    writeAddr = quint16(next);
+    next += wordLength;
+}
 
-    void readdress(P &p, int &next) const override
-    {
-        p.writeAddr = quint16(next);
-        next += p.wordLength;
-    }
+void TextrollPara::refresh(const ProjectFacts &project)
+{
+    const FontInfo font = fontInfoOf(project.fontFolder(), fontID, fontHeight);
+    fontWidth = quint8(font.width);
+    fontHeight = quint8(font.height);
+    encoding = font.encoding;
+}
 
-    void repair(P &p) const override { p.trailingSpace = quint16(qMin<int>(p.trailingSpace, p.W)); }
-
-    void refresh(P &p, const ProjectFacts &project) const override
-    {
-        const FontInfo font = fontInfoOf(project.fontFolder(), p.fontID, p.fontHeight);
-        p.fontWidth = quint8(font.width);
-        p.fontHeight = quint8(font.height);
-        p.encoding = font.encoding;
-    }
-
-    Editor editor(const P &p, const Field &field) const override
-    {
-        return field.editor.kind == Editor::Languages && !p.multiLanguage ? Editor() : field.editor;
-    }
-
-    QString text(const P &p) const override { return p.defaultText; }
-
-    QImage draw(P &p, const ProjectFacts &project) const override
-    {
-        QImage picture = transparentImage(p.W, p.H);
-        const QString file = fontFileOf(project.fontFolder(), p.fontID);
-        if (picture.isNull() || file.isEmpty())
-            return picture;
-        if (p.transparency == QLatin1String("Disable"))
-            picture.fill(p.backgroundColor | 0xFF000000);
-
-        const int side = leftMiddleRightToIndex(p.alignment);
-        const QImage text = isTtfFile(file) ? renderTtfTextLine(p.W, p.H, 0, p.fontHeight, side,
-                                                                p.defaultText, file, p.fontColor)
-                                            : label_RenderText(p.W, side, p.defaultText, file, p.fontColor);
-        const bool scrolls = p.scrollMode == QLatin1String("Enable");
-        const int room = scrolls ? 0 : (p.W - text.width()) * side;
-        QPainter(&picture).drawImage(room / 2, qMax(0, (p.H - text.height()) / 2), text);
+QImage TextrollPara::preview(const ProjectFacts &project)
+{
+    QImage picture = transparentImage(W, H);
+    const QString file = fontFileOf(project.fontFolder(), fontID);
+    if (picture.isNull() || file.isEmpty())
         return picture;
-    }
+    if (transparency == QLatin1String("Disable"))
+        picture.fill(backgroundColor | 0xFF000000);
 
-    void compileRecord(const P &p, RecordWriter &record) const override
-    {
-        const FontInfo font = record.font(p.fontID);
-        const bool isTrueType = font.encoding == FontEncoding::TrueType;
-        const bool hasOwnHeight =
-            font.encoding != FontEncoding::None && (isTrueType || p.encoding == FontEncoding::TrueType);
+    const int side = leftMiddleRightToIndex(alignment);
+    const QImage text = isTtfFile(file)
+                            ? renderTtfTextLine(W, H, 0, fontHeight, side, defaultText, file, fontColor)
+                            : label_RenderText(W, side, defaultText, file, fontColor);
+    const bool scrolls = scrollMode == QLatin1String("Enable");
+    const int room = scrolls ? 0 : (W - text.width()) * side;
+    QPainter(&picture).drawImage(room / 2, qMax(0, (H - text.height()) / 2), text);
+    return picture;
+}
 
-        record.display(9, p.parameterAddr);
-        record.le16(p.writeAddr);
-        record.inclusiveArea(record.turnedArea());
-        record.le16(p.wordLength).u8(p.fontID);
-        record.u8(hasOwnHeight ? 0 : font.width)
-            .u8(hasOwnHeight ? p.fontHeight : font.height)
-            .u8(font.encoding);
-        record.u8(leftMiddleRightToIndex(p.alignment));
-        record.flag(p.scrollMode);
-        record.colour(p.fontColor);
-        record.u8(p.interval);
-        record.colour(p.backgroundColor);
-        record.le16(p.trailingSpace).u8(p.transparency == QLatin1String("Enable") ? 0 : 1);
+void TextrollPara::compileRecord(RecordWriter &record) const
+{
+    const FontInfo font = record.font(fontID);
+    const bool isTrueType = font.encoding == FontEncoding::TrueType;
+    const bool hasOwnHeight =
+        font.encoding != FontEncoding::None && (isTrueType || encoding == FontEncoding::TrueType);
 
-        const QByteArray text = encodeDeviceText(p.defaultText, font.encoding, 2 * p.wordLength);
-        if (!text.isEmpty())
-            record.storeText(p.writeAddr, text,
-                             isTrueType ? ": write address is more than Max value"
-                                        : ":  more than Max value");
-        record.parameterBlock(p.parameterAddr, 28,
-                              ": Textroll parameterAddr + datas are more than Max value");
-    }
-};
+    record.display(9, parameterAddr);
+    record.le16(writeAddr);
+    record.inclusiveArea(record.turnedArea());
+    record.le16(wordLength).u8(fontID);
+    record.u8(hasOwnHeight ? 0 : font.width).u8(hasOwnHeight ? fontHeight : font.height).u8(font.encoding);
+    record.u8(leftMiddleRightToIndex(alignment));
+    record.flag(scrollMode);
+    record.colour(fontColor);
+    record.u8(interval);
+    record.colour(backgroundColor);
+    record.le16(trailingSpace).u8(transparency == QLatin1String("Enable") ? 0 : 1);
+
+    const QByteArray text = encodeDeviceText(defaultText, font.encoding, 2 * wordLength);
+    if (!text.isEmpty())
+        record.storeText(writeAddr, text,
+                         isTrueType ? ": write address is more than Max value" : ":  more than Max value");
+    record.parameterBlock(parameterAddr, 28, ": Textroll parameterAddr + datas are more than Max value");
+}
 
 } // namespace
 
 const WidgetType &textrollType()
 {
-    static const TextrollType type;
+    static const WidgetTypeOf<P> type(
+        {.word = "textroll",
+         .capacity = 32,
+         .refusal = "Error Textroll index:",
+         .full = "New Textroll id is over the maximum",
+         .list = WidgetTraits::Display,
+         .tools = {{"textroll", "  Ready to make a new TextRoll", "Scrolling text"}},
+         .group = WidgetGroup::Text,
+         .firstController = 3},
+        {{"writeAddr", at<&P::writeAddr>, form::hex4, 2, "变量地址"},
+         fields::rectangle(3),
+         {"wordLength", at<&P::wordLength>, form::decimal, 7, "数据长度(Word)"},
+         {"fontWidth", at<&P::fontWidth>, form::decimal, 8, "字体宽度"},
+         {"fontHeight", at<&P::fontHeight>, form::decimal, 9, "字体高度"},
+         {"fontID", at<&P::fontID>, form::fontId, 10, "字库ID", edit::font},
+         {"encoding", at<&P::encoding>, form::encoding, 11, "字库编码"},
+         {"fontColor", at<&P::fontColor>, form::colour, 12, "字体颜色", colour},
+         {"backgroundColor", at<&P::backgroundColor>, form::colour, 13, "背景色", colour},
+         {"trailingSpace", at<&P::trailingSpace>, form::signedDecimal, 14, "字符串首尾间隔"},
+         {"interval", at<&P::interval>, form::decimal, 15, Caption("间隔(10ms)", "interval(10ms)")},
+         {"alignment", at<&P::alignment>, form::text, 16, "对齐方式", edit::leftMiddleRight},
+         {"scrollMode", at<&P::scrollMode>, form::text, 17, "滚动使能", edit::enableDisable},
+         {"defaultText", at<&P::defaultText>, form::escapedText, 18, "初始字符串", edit::languages},
+         {"transparency", at<&P::transparency>, form::text, 19, "背景透明使能", edit::enableDisable},
+         {"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},
+         fields::name(),
+         {"multi-language", at<&P::multiLanguage>, form::flag, 20, Caption("多国语言", "multiLanguage"),
+          edit::enableDisable},
+         fields::lock()});
     return type;
 }

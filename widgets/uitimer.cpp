@@ -17,6 +17,12 @@ struct UitimerPara : WidgetPara
     quint16 writeAddr = noAddress, writeAddr_value = 0xFFFF; // written when the count ends
     QString firstIcon, lastIcon, displayFormat = "MM:SS", countMode = "+";
     QString globalCounting = "Disable", reportToHost = "Disable";
+
+    void start(const Creation &creation) override;
+    void takeAddresses(int &next) override;
+    QImage preview(const ProjectFacts &project) override;
+    IconUse iconUse() const override;
+    void compileRecord(RecordWriter &record) const override;
 };
 
 using P = UitimerPara;
@@ -60,103 +66,92 @@ QString timeText(const P &p)
     }
 }
 
-class UitimerType : public WidgetTypeOf<P>
+void UitimerPara::start(const Creation &creation)
 {
-public:
-    UitimerType()
-        : WidgetTypeOf(
-              {.word = "uitimer",
-               .capacity = 8,
-               .refusal = "Error edit index:",
-               .full = "New UITimer id is over the maximum",
-               .list = WidgetTraits::Display,
-               .tools = {{"uitimer", "  Ready to make a new UI_Timer", "Timer"}},
-               .group = WidgetGroup::Text,
-               .pictureFit = WidgetTraits::SameHeight,
-               .sizeFromPreview = true},
-              {{"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},
-               fields::rectangle(2),
-               {"presetAddr", at<&P::presetAddr>, form::hex4, 6, "预设值地址"},
-               {"presetAddr_value", at<&P::presetAddr_value>, form::decimal, 7,
-                Caption("    _预设时间", "    _value")},
-               {"countAddr", at<&P::countAddr>, form::hex4, 8, "计数值地址"},
-               {"countAddr_value", at<&P::countAddr_value>, form::decimal, 9,
-                Caption("    _当前计时值", "    _value")},
-               {"controlAddr", at<&P::controlAddr>, form::hex4, 10, "计时器控制地址"},
-               {"controlAddr_value", at<&P::controlAddr_value>, command, 11,
-                Caption("    _初始状态", "    _value"), edit::timerControl},
-               {"firstIcon", at<&P::firstIcon>, form::text, 12, "首张素材", edit::firstPicture},
-               {"lastIcon", at<&P::lastIcon>, form::text, 13, "末张素材", edit::lastPicture},
-               {"displayFormat", at<&P::displayFormat>, form::text, 14, "显示模式", edit::timeFormat},
-               {"countMode", at<&P::countMode>, form::text, 15, "计时模式", edit::plusMinus},
-               {"globalCounting", at<&P::globalCounting>, form::text, 16, "全局计时使能",
-                edit::enableDisable},
-               {"reportToHost", at<&P::reportToHost>, form::text, 17, "串口返回使能", edit::enableDisable},
-               fields::name(),
-               {"writeAddr", at<&P::writeAddr>, form::address, 18, "操作地址"},
-               {"writeAddr_value", at<&P::writeAddr_value>, form::address, 19,
-                Caption("    _赋值", "    _value")},
-               fields::lock()})
-    {
-    }
+    presetAddr = quint16(creation.nextWriteAddr++);
+    countAddr = quint16(creation.nextWriteAddr++);
+    controlAddr = quint16(creation.nextWriteAddr++);
+}
 
-    void start(P &p, const Creation &creation) const override
-    {
-        p.presetAddr = quint16(creation.nextWriteAddr++);
-        p.countAddr = quint16(creation.nextWriteAddr++);
-        p.controlAddr = quint16(creation.nextWriteAddr++);
-    }
+void UitimerPara::takeAddresses(int &next)
+{
+    countAddr = quint16(next++);
+    presetAddr = quint16(next++);
+    controlAddr = quint16(next++);
+}
 
-    void readdress(P &p, int &next) const override
-    {
-        p.countAddr = quint16(next++);
-        p.presetAddr = quint16(next++);
-        p.controlAddr = quint16(next++);
-    }
+QImage UitimerPara::preview(const ProjectFacts &project)
+{
+    if (firstIcon.isEmpty() || lastIcon.isEmpty())
+        return {};
+    const DigitStrip digits(project, firstIcon);
+    if (digits.isNull() || timerFormatToIndex(displayFormat) == 0)
+        return transparentImage(W, H);
+    if (fileNumberOf(lastIcon) < fileNumberOf(firstIcon) + 9)
+        return transparentImage(20, 20);
+    return digits.draw(timeText(*this));
+}
 
-    QImage draw(P &p, const ProjectFacts &project) const override
-    {
-        if (p.firstIcon.isEmpty() || p.lastIcon.isEmpty())
-            return {};
-        const DigitStrip digits(project, p.firstIcon);
-        if (digits.isNull() || timerFormatToIndex(p.displayFormat) == 0)
-            return transparentImage(p.W, p.H);
-        if (fileNumberOf(p.lastIcon) < fileNumberOf(p.firstIcon) + 9)
-            return transparentImage(20, 20);
-        return digits.draw(timeText(p));
-    }
+IconUse UitimerPara::iconUse() const
+{
+    IconUse use = WidgetPara::iconUse();
+    use.kind = IconUse::Time;
+    return use;
+}
 
-    IconUse icons(const P &p) const override
-    {
-        IconUse use = iconUseOfFields(p);
-        use.kind = IconUse::Time;
-        return use;
-    }
+void UitimerPara::compileRecord(RecordWriter &record) const
+{
+    record.display(16, parameterAddr);
+    record.le16(presetAddr).le16(countAddr).le16(controlAddr);
+    record.point({quint16(X), quint16(Y)});
+    record.icon(firstIcon);
+    record.u8(timerFormatToIndex(displayFormat));
+    record.flag(countMode, "+");
+    record.flag(globalCounting);
+    record.flag(reportToHost);
+    record.le16(writeAddr).le16(writeAddr_value);
 
-    void compileRecord(const P &p, RecordWriter &record) const override
-    {
-        record.display(16, p.parameterAddr);
-        record.le16(p.presetAddr).le16(p.countAddr).le16(p.controlAddr);
-        record.point({quint16(p.X), quint16(p.Y)});
-        record.icon(p.firstIcon);
-        record.u8(timerFormatToIndex(p.displayFormat));
-        record.flag(p.countMode, "+");
-        record.flag(p.globalCounting);
-        record.flag(p.reportToHost);
-        record.le16(p.writeAddr).le16(p.writeAddr_value);
-
-        VariableImage &variables = record.build.varImage;
-        variables.storeWord(p.presetAddr, p.presetAddr_value);
-        variables.storeWord(p.countAddr, p.countAddr_value);
-        variables.storeWord(p.controlAddr, p.controlAddr_value);
-        record.parameterBlock(p.parameterAddr, 20, ": UITimer parameterAddr + datas are more than Max value");
-    }
-};
+    VariableImage &variables = record.build.varImage;
+    variables.storeWord(presetAddr, presetAddr_value);
+    variables.storeWord(countAddr, countAddr_value);
+    variables.storeWord(controlAddr, controlAddr_value);
+    record.parameterBlock(parameterAddr, 20, ": UITimer parameterAddr + datas are more than Max value");
+}
 
 } // namespace
 
 const WidgetType &uitimerType()
 {
-    static const UitimerType type;
+    static const WidgetTypeOf<P> type(
+        {.word = "uitimer",
+         .capacity = 8,
+         .refusal = "Error edit index:",
+         .full = "New UITimer id is over the maximum",
+         .list = WidgetTraits::Display,
+         .tools = {{"uitimer", "  Ready to make a new UI_Timer", "Timer"}},
+         .group = WidgetGroup::Text,
+         .pictureFit = WidgetTraits::SameHeight,
+         .sizeFromPreview = true},
+        {{"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},
+         fields::rectangle(2),
+         {"presetAddr", at<&P::presetAddr>, form::hex4, 6, "预设值地址"},
+         {"presetAddr_value", at<&P::presetAddr_value>, form::decimal, 7,
+          Caption("    _预设时间", "    _value")},
+         {"countAddr", at<&P::countAddr>, form::hex4, 8, "计数值地址"},
+         {"countAddr_value", at<&P::countAddr_value>, form::decimal, 9,
+          Caption("    _当前计时值", "    _value")},
+         {"controlAddr", at<&P::controlAddr>, form::hex4, 10, "计时器控制地址"},
+         {"controlAddr_value", at<&P::controlAddr_value>, command, 11, Caption("    _初始状态", "    _value"),
+          edit::timerControl},
+         {"firstIcon", at<&P::firstIcon>, form::text, 12, "首张素材", edit::firstPicture},
+         {"lastIcon", at<&P::lastIcon>, form::text, 13, "末张素材", edit::lastPicture},
+         {"displayFormat", at<&P::displayFormat>, form::text, 14, "显示模式", edit::timeFormat},
+         {"countMode", at<&P::countMode>, form::text, 15, "计时模式", edit::plusMinus},
+         {"globalCounting", at<&P::globalCounting>, form::text, 16, "全局计时使能", edit::enableDisable},
+         {"reportToHost", at<&P::reportToHost>, form::text, 17, "串口返回使能", edit::enableDisable},
+         fields::name(),
+         {"writeAddr", at<&P::writeAddr>, form::address, 18, "操作地址"},
+         {"writeAddr_value", at<&P::writeAddr_value>, form::address, 19, Caption("    _赋值", "    _value")},
+         fields::lock()});
     return type;
 }

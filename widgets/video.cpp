@@ -22,6 +22,10 @@ struct VideoPara : WidgetPara
     quint8 progress = 0; // percent
     QString videoID, mode = "SinglePlay", switchText = "Disable";
     std::array<quint16, pairCount> writeAddr, writeAddr_value; // written when a single play ends
+
+    QString labelText() const override { return name; }
+    QImage preview(const ProjectFacts &) override;
+    void compileRecord(RecordWriter &record) const override;
 };
 
 using P = VideoPara;
@@ -48,72 +52,60 @@ template <int... pair> std::vector<Field> allPairFields(std::integer_sequence<in
     return all;
 }
 
-class VideoType : public WidgetTypeOf<P>
+QImage VideoPara::preview(const ProjectFacts &)
 {
-public:
-    VideoType()
-        : WidgetTypeOf(
-              {.word = "video",
-               .capacity = 1,
-               .refusal = "Error Video index:",
-               .full = "New Video id is over the maximum",
-               .list = WidgetTraits::Display,
-               .tools = {{"video", "  Ready to make a new UI_Video", "Video"}},
-               .mayLieOutside = true,
-               .takenByCorner = true},
-              {{"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},
-               fields::rectangle(2),
-               {"videoID", at<&P::videoID>, form::text, 6, "视频ID",
-                edit::file("Video|*.mp4 *.avi", "Select a picture")},
-               {"progress", at<&P::progress>, form::upTo<100>, 7, "进度"},
-               {"mode", at<&P::mode>, form::text, 8, Caption("播放模式", "mode'"), edit::playControl},
-               {"switchText", at<&P::switchText>, form::text},
-               fields::name(),
-               allPairFields(std::make_integer_sequence<int, pairCount>()),
-               fields::lock()})
-    {
-    }
-
-    QString text(const P &p) const override { return p.name; }
-
-    QImage draw(P &p, const ProjectFacts &) const override
-    {
-        if (p.videoID.isEmpty() || p.W <= 32)
-            return {};
-        QImage picture = transparentImage(p.W, p.H);
-        if (picture.isNull())
-            return picture;
-        QFont font("Arial");
-        font.setPixelSize(22);
-        QPainter painter(&picture);
-        painter.setPen(Qt::magenta);
-        painter.setFont(font);
-        painter.drawText(10, p.H / 2 - 22, "KQ7700 video play:" + p.videoID);
+    if (videoID.isEmpty() || W <= 32)
+        return {};
+    QImage picture = transparentImage(W, H);
+    if (picture.isNull())
         return picture;
-    }
+    QFont font("Arial");
+    font.setPixelSize(22);
+    QPainter painter(&picture);
+    painter.setPen(Qt::magenta);
+    painter.setFont(font);
+    painter.drawText(10, H / 2 - 22, "KQ7700 video play:" + videoID);
+    return picture;
+}
 
-    void compileRecord(const P &p, RecordWriter &record) const override
-    {
-        record.display(34, p.parameterAddr);
-        record.stayOnPage();
-        const int parameters = record.size();
-        record.icon(p.videoID);
-        record.inclusiveArea(record.turnedArea());
-        record.u8(videoModeToIndex(p.mode)).u8(p.progress);
-        for (size_t i = 0; i < pairCount; ++i)
-            record.le16(p.writeAddr[i]).le16(p.writeAddr_value[i]);
+void VideoPara::compileRecord(RecordWriter &record) const
+{
+    record.display(34, parameterAddr);
+    record.stayOnPage();
+    const int parameters = record.size();
+    record.icon(videoID);
+    record.inclusiveArea(record.turnedArea());
+    record.u8(videoModeToIndex(mode)).u8(progress);
+    for (size_t i = 0; i < pairCount; ++i)
+        record.le16(writeAddr[i]).le16(writeAddr_value[i]);
 
-        const QByteArray block = record.data().mid(parameters);
-        if (p.parameterAddr != P::noAddress &&
-            !record.build.varImage.store(p.parameterAddr, char(block.size()) + block))
-            record.error(": video parameterAddr + datas are more than Max value");
-    }
-};
+    const QByteArray block = record.data().mid(parameters);
+    if (parameterAddr != noAddress && !record.build.varImage.store(parameterAddr, char(block.size()) + block))
+        record.error(": video parameterAddr + datas are more than Max value");
+}
 
 } // namespace
 
 const WidgetType &videoType()
 {
-    static const VideoType type;
+    static const WidgetTypeOf<P> type(
+        {.word = "video",
+         .capacity = 1,
+         .refusal = "Error Video index:",
+         .full = "New Video id is over the maximum",
+         .list = WidgetTraits::Display,
+         .tools = {{"video", "  Ready to make a new UI_Video", "Video"}},
+         .mayLieOutside = true,
+         .takenByCorner = true},
+        {{"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},
+         fields::rectangle(2),
+         {"videoID", at<&P::videoID>, form::text, 6, "视频ID",
+          edit::file("Video|*.mp4 *.avi", "Select a picture")},
+         {"progress", at<&P::progress>, form::upTo<100>, 7, "进度"},
+         {"mode", at<&P::mode>, form::text, 8, Caption("播放模式", "mode'"), edit::playControl},
+         {"switchText", at<&P::switchText>, form::text},
+         fields::name(),
+         allPairFields(std::make_integer_sequence<int, pairCount>()),
+         fields::lock()});
     return type;
 }

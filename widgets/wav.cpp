@@ -8,56 +8,48 @@ struct WavPara : WidgetPara
 {
     quint16 parameterAddr = noAddress;
     QString wavID, repeat = "Disable";
+
+    void repair() override;
+    // It has no row: what a page may hold there goes with the first edit.
+    void refresh(const ProjectFacts &) override { parameterAddr = noAddress; }
+    QString labelText() const override { return name; }
+    void compileRecord(RecordWriter &record) const override;
 };
 
 using P = WavPara;
 
-class WavType : public WidgetTypeOf<P>
+// Older pages say "true" and "false".
+void WavPara::repair()
 {
-public:
-    WavType()
-        : WidgetTypeOf(
-              {.word = "wav",
-               .capacity = 32,
-               .refusal = "Error edit index:",
-               .full = "New Wav id is over the maximum",
-               .list = WidgetTraits::Display,
-               .tools = {{"wav", "  Ready to make a new Wav", "Sound"}}},
-              {{"parameterAddr", at<&P::parameterAddr>, form::address},
-               fields::rectangle(1),
-               {"wavID", at<&P::wavID>, form::text, 5, "音频ID", edit::file("WavBin|*.bin", "Select a Wav")},
-               {"repeat", at<&P::repeat>, form::text, 6, "循环使能", edit::enableDisable},
-               fields::name(),
-               fields::lock()})
-    {
-    }
+    if (repeat == QLatin1String("true"))
+        repeat = "Enable";
+    else if (repeat == QLatin1String("false"))
+        repeat = "Disable";
+}
 
-    // Older pages say "true" and "false".
-    void repair(P &p) const override
-    {
-        if (p.repeat == QLatin1String("true"))
-            p.repeat = "Enable";
-        else if (p.repeat == QLatin1String("false"))
-            p.repeat = "Disable";
-    }
-
-    // It has no row: what a page may hold there goes with the first edit.
-    void refresh(P &p, const ProjectFacts &) const override { p.parameterAddr = P::noAddress; }
-
-    QString text(const P &p) const override { return p.name; }
-
-    void compileRecord(const P &p, RecordWriter &record) const override
-    {
-        const int sound = fileNumberOf(p.wavID) + 1; // 0: none
-        record.display(10, p.parameterAddr);
-        record.le16(sound | (p.repeat == QLatin1String("Enable") ? 0x8000 : 0));
-    }
-};
+void WavPara::compileRecord(RecordWriter &record) const
+{
+    const int sound = fileNumberOf(wavID) + 1; // 0: none
+    record.display(10, parameterAddr);
+    record.le16(sound | (repeat == QLatin1String("Enable") ? 0x8000 : 0));
+}
 
 } // namespace
 
 const WidgetType &wavType()
 {
-    static const WavType type;
+    static const WidgetTypeOf<P> type(
+        {.word = "wav",
+         .capacity = 32,
+         .refusal = "Error edit index:",
+         .full = "New Wav id is over the maximum",
+         .list = WidgetTraits::Display,
+         .tools = {{"wav", "  Ready to make a new Wav", "Sound"}}},
+        {{"parameterAddr", at<&P::parameterAddr>, form::address},
+         fields::rectangle(1),
+         {"wavID", at<&P::wavID>, form::text, 5, "音频ID", edit::file("WavBin|*.bin", "Select a Wav")},
+         {"repeat", at<&P::repeat>, form::text, 6, "循环使能", edit::enableDisable},
+         fields::name(),
+         fields::lock()});
     return type;
 }

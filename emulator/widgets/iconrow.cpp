@@ -1,28 +1,11 @@
 #include "emulator/widgets/iconrow.h"
 
 #include "emulator/core/direction.h"
+#include "format/digitpictures.h"
 
 namespace {
 
 constexpr int gap = 14;
-
-int codeOf(char character)
-{
-    switch (character) {
-    case '.':
-    case ':':
-        return 10;
-    case '-':
-    case 'Y':
-        return 11;
-    case 'M':
-        return 12;
-    case 'D':
-        return 13;
-    default:
-        return character - '0';
-    }
-}
 
 } // namespace
 
@@ -34,7 +17,7 @@ IconRow::IconRow(const Board &board, int firstIcon, const QByteArray &text)
             signs += Sign{{}, gap};
             continue;
         }
-        const QImage icon = board.icon(firstIcon + codeOf(character));
+        const QImage icon = board.icon(firstIcon + digitPictureOf(char16_t(character)));
         if (!icon.isNull())
             signs += Sign{icon, asSeen(icon.size(), rotation).width()};
     }

@@ -8,9 +8,8 @@
 class IconRow
 {
 public:
-    // The text's characters choose the icons, counted from the first one: digits; "." and ":" the tenth; "-"
-    // and "Y" the eleventh; "M" the twelfth, "D" the thirteenth. A blank is a gap. Missing icons take no
-    // room.
+    // The text's characters choose the icons, counted from the first one. A blank is a gap. Missing icons
+    // take no room.
     IconRow(const Board &board, int firstIcon, const QByteArray &text);
 
     // Begins at the anchor, or has its middle or its end there: alignment 0, 1, 2. Returns what it covers.

@@ -115,8 +115,7 @@ private slots:
         create("button_0", {0, 0, 150, 90});
         drag({149, 89}, {169, 99});
         QCOMPARE(places(), QString("0,0,170,100"));
-        page->changeWidget(
-            0, [](WidgetPara &button) { button.type->setValue(button, "unpressedIcon", "0001.png"); });
+        page->changeWidget(0, [](WidgetPara &button) { button.setValue("unpressedIcon", "0001.png"); });
         canvas->zoomIn();
         QCOMPARE(colourAt({95, 47}), QColor(Qt::blue));
         QCOMPARE(colourAt({96, 47}), QColor(Qt::black));
@@ -129,8 +128,8 @@ private slots:
     {
         create("slidemenuPro_0", {10, 10, 100, 100});
         page->changeWidget(0, [](WidgetPara &menu) {
-            menu.type->setValue(menu, "sIcon", "0001.png");
-            menu.type->setValue(menu, "Interval_H", "6");
+            menu.setValue("sIcon", "0001.png");
+            menu.setValue("Interval_H", "6");
         });
         QCOMPARE(colourAt({116, 10}), QColor(Qt::blue));
         drag({20, 20}, {790, 20});

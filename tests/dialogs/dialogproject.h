@@ -27,9 +27,8 @@ struct DialogProject
             qFatal("No project");
         page = std::make_unique<OpenPage>(*project);
         page->switchToPage(0);
-        QObject::connect(page.get(), &OpenPage::widgetPreviewed, [this](int, const WidgetPara &widget) {
-            preview = widget.type->copy(widget);
-        });
+        QObject::connect(page.get(), &OpenPage::widgetPreviewed,
+                         [this](int, const WidgetPara &widget) { preview = widget.type->copy(widget); });
     }
 
     int create(const QString &name, const QRect &place = {100, 50, 200, 100})
@@ -46,10 +45,7 @@ struct DialogProject
     }
 
     // What the canvas is told to show, by its key in the page line.
-    QString previewed(const char *key)
-    {
-        return preview ? preview->type->valueOf(*preview, key) : QString();
-    }
+    QString previewed(const char *key) { return preview ? preview->valueOf(key) : QString(); }
 
     QTemporaryDir folder;
     std::unique_ptr<Project> project;

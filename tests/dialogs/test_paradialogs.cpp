@@ -26,7 +26,7 @@ void drag(QWidget &view, QPoint from, QPoint to)
 QString text(const DialogProject &test, const char *key)
 {
     const WidgetPara &widget = test.page->widget(0);
-    return widget.type->valueOf(widget, key);
+    return widget.valueOf(key);
 }
 
 QString texts(const DialogProject &test, std::initializer_list<const char *> keys)
@@ -182,7 +182,7 @@ private slots:
                 if (button->text() == "New")
                     QTest::mouseClick(button, Qt::LeftButton);
             auto *table = dialog.template findChild<QTableView *>();
-            const QStringList typed{"", "", "0x1a", "", "-40000", "-50000"};
+            const QStringList typed{"", "", "0x1a", "", "-40000", "-50000"}; // more than a short holds
             for (int row = 0; row < typed.size(); ++row)
                 if (!typed[row].isEmpty()) {
                     table->setCurrentIndex(table->model()->index(row, 1));

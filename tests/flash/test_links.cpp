@@ -17,7 +17,7 @@ PageContents pageOf(const QString &widgets)
         const WidgetType &type = *typeOf(words[0]);
         WidgetPtr para = type.create(words[0].section('_', 1).toInt(), place, {project, nextWriteAddr});
         for (const QString &value : words.mid(5))
-            type.setValue(*para, qPrintable(value.section('=', 0, 0)), value.section('=', 1));
+            para->setValue(qPrintable(value.section('=', 0, 0)), value.section('=', 1));
         page.widgets.push_back({std::move(para), {}});
     }
     return page;

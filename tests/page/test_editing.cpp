@@ -55,7 +55,7 @@ static QString wav(int slot, int x, int y, int w, int h, bool isLocked = false)
     int next = 0;
     WidgetPtr widget = type.create(slot, {x, y, w, h}, {ProjectFacts(), next});
     widget->lock = isLocked ? 2 : 1;
-    return type.toCfg(*widget);
+    return widget->toCfg();
 }
 
 class TestEditing : public QObject
@@ -205,15 +205,14 @@ private slots:
         const WidgetType &label = *typeOf("label_0");
         edited.page->createWidget(label, {0, 0, 80, 30}, 1);
         edited.page->createWidget(label, {0, 0, 80, 30});
-        edited.page->changeWidget(0,
-                                  [&](WidgetPara &widget) { label.setValue(widget, "Constant_Num", "3"); });
+        edited.page->changeWidget(0, [&](WidgetPara &widget) { widget.setValue("Constant_Num", "3"); });
         const QString plain = edited.page->widgetLine(1);
         QVERIFY(
             writeFile(edited.project->constantTextFile(), "1,*Hex:41,0X0000FF,0\n3,*Hex:42,0XFF0000,0\n"));
         updateStaticTexts(*edited.page);
         const WidgetPara &widget = edited.page->widget(0);
-        QCOMPARE(label.valueOf(widget, "defaultText"), QString("*Hex:42"));
-        QCOMPARE(label.valueOf(widget, "fontColor"), QString("0xFF0000"));
+        QCOMPARE(widget.valueOf("defaultText"), QString("*Hex:42"));
+        QCOMPARE(widget.valueOf("fontColor"), QString("0xFF0000"));
         QCOMPARE(edited.page->widgetLine(1), plain);
     }
 };

@@ -104,11 +104,10 @@ private slots:
     {
         const WidgetType &keyboard = *typeOf("enkeyB_0");
         const auto create = [&] { return page->createWidget(keyboard, QRect(0, 0, 100, 30)); };
-        const auto colour = [&](int at) { return keyboard.valueOf(page->widget(at), "fontColor"); };
+        const auto colour = [&](int at) { return page->widget(at).valueOf("fontColor"); };
         create();
         create();
-        page->changeWidget(0,
-                           [&](WidgetPara &widget) { keyboard.setValue(widget, "fontColor", "0xFF0000"); });
+        page->changeWidget(0, [&](WidgetPara &widget) { widget.setValue("fontColor", "0xFF0000"); });
         page->switchToPage(1);
         QCOMPARE(colour(create()), QString("0xFF0000"));
         page->switchToPage(0);

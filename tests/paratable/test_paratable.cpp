@@ -164,7 +164,7 @@ private slots:
         QCOMPARE(page->pagePara().leftPage, QString());
 
         type("    _slideArea T-Y", "123456");
-        QCOMPARE(page->pagePara().slideAreaTop, 3456);
+        QCOMPARE(page->pagePara().slideAreaTop, 9999);
         type("    _returnValue", "0x5");
         QCOMPARE(text("    _returnValue"), QString("0x0005"));
         type("    _returnValue", "5");
@@ -338,7 +338,7 @@ private:
     bool isReadBackAsStored() const
     {
         for (const QString &line : page->pageLines())
-            if (const WidgetType *type = typeOf(line); type && type->toCfg(*type->fromCfg(line)) != line)
+            if (const WidgetType *type = typeOf(line); type && type->fromCfg(line)->toCfg() != line)
                 return false;
         return true;
     }

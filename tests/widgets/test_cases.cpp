@@ -11,7 +11,8 @@
 //   frames 31 67 needle_1:...      the pictures that the build has made for a needle
 //
 //   case what it is about
-//   create slider 2 40 30 200 40 0x0100    type, slot, place and next free address (a widget of the type that the
+//   create slider 2 40 30 200 40 0x0100    type, slot, place and next free address (a widget of the type that
+//   the
 //                             case already has counts as the latest one); or
 //   line slider_2:...         the page line to read
 //   edit 11 50                a row's new text; all edits of a case are applied together
@@ -154,7 +155,7 @@ private:
         } else if (word == "frames") {
             const QString line = second.section(u' ', 1);
             const WidgetPtr needle = typeOf(line)->fromCfg(line);
-            if (auto animation = needle->type->animationOf(*needle)) {
+            if (auto animation = needle->animation()) {
                 animation->firstIconId = quint16(first.toInt());
                 animation->lastIconId = quint16(numberOf(second.section(u' ', 0, 0)));
                 needleAnimations += *animation;
@@ -220,11 +221,11 @@ private:
             const Extent size = extentOf(rest);
             para->W = size.width;
             para->H = size.height;
-            para->type->takePreviewSize(*para, project);
+            para->takePreviewSize(project);
         } else if (word == "paste" && para) {
-            para->type->rename(*para, words.value(0).toInt());
+            para->rename(words.value(0).toInt());
             next = numberOf(words.value(1));
-            para->type->takeAddresses(*para, next);
+            para->takeAddresses(next);
         } else {
             return false;
         }
@@ -236,13 +237,7 @@ private:
     {
         if (edits.isEmpty())
             return;
-        QStringList cells;
-        for (const ParaRow &row : para->type->showTable(*para, language, project))
-            cells += row.text;
-        for (auto edit = edits.cbegin(); edit != edits.cend(); ++edit)
-            cells[edit.key()] = edit.value();
-        edits.clear();
-        para->type->applyTable(*para, cells, page, project);
+        para->applyTable(std::exchange(edits, {}), page, project);
     }
 
     void compile()
@@ -255,8 +250,8 @@ private:
                                   vice,    needleAnimations};
         };
         CompileContext forRecord = context(), forVice = context();
-        record = para->type->compile(*para, forRecord);
-        viceRecord = para->type->compileVice(*para, forVice);
+        record = para->compile(forRecord);
+        viceRecord = para->compileVice(forVice);
         image = forRecord.varImage.data();
         sliding = forRecord.viceBack;
         errors = forRecord.makeErrorText.split(u'\n', Qt::SkipEmptyParts);
@@ -273,26 +268,26 @@ private:
         applyEdits();
         const QString first = rest.section(u' ', 0, 0), second = rest.section(u' ', 1);
         if (word == "written") {
-            compare(para->type->toCfg(*para), rest == "same" ? readLine : rest);
+            compare(para->toCfg(), rest == "same" ? readLine : rest);
         } else if (word == "next") {
             compare(intToHexText(next, 4), rest);
         } else if (word == "rows") {
-            compare(QString::number(para->type->showTable(*para, language, project).size()), rest);
+            compare(QString::number(para->showTable(language, project).size()), rest);
         } else if (word == "row") {
-            const ParaRow row = para->type->showTable(*para, language, project).value(first.toInt());
+            const ParaRow row = para->showTable(language, project).value(first.toInt());
             compare(QStringLiteral("%1 | %2").arg(row.caption, row.text).trimmed(), second.trimmed());
         } else if (word == "preview") {
-            const QImage picture = para->type->preview(*para, project);
+            const QImage picture = para->preview(project);
             compare(picture.isNull() ? "none"
                                      : QStringLiteral("%1x%2").arg(picture.width()).arg(picture.height()),
                     rest);
         } else if (word == "pixel") {
-            const QImage picture = para->type->preview(*para, project);
+            const QImage picture = para->preview(project);
             const QPoint at(first.section(u',', 0, 0).toInt(), first.section(u',', 1).toInt());
             compare(QString::number(picture.pixelColor(at).rgba(), 16).toUpper().rightJustified(8, u'0'),
                     second);
         } else if (word == "beside") {
-            const SidePicture side = para->type->sidePicture(*para, project);
+            const SidePicture side = para->sidePicture(project);
             compare(QStringLiteral("%1,%2 %3x%4")
                         .arg(side.place.x())
                         .arg(side.place.y())

@@ -159,7 +159,7 @@ QString ScriptProject::addWidget(const QStringList &words)
             return "no field " + word;
         field->form->read(field->at(*para), word.section('=', 1));
     }
-    pages.last() += type->toCfg(*para);
+    pages.last() += para->toCfg();
     return {};
 }
 

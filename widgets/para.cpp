@@ -1,0 +1,88 @@
+#include "widgets/para.h"
+
+#include "common/text.h"
+
+#include <algorithm>
+
+namespace {
+
+QString valueText(const Field &field, const Para &para)
+{
+    return field.form->write(field.at(const_cast<Para &>(para)));
+}
+
+// A typed separator would shift every later value of the line.
+QString withoutMarksOf(const Field &field, const QString &text)
+{
+    return field.end[0] == ',' ? withoutSeparators(text)
+                               : QString(text).remove(u';').remove(u'\r').remove(u'\n');
+}
+
+} // namespace
+
+void Para::read(const QString &line)
+{
+    const QStringList values = fields().split(line);
+    for (size_t i = 0; i < fields().size(); ++i)
+        fields()[i].form->read(fields()[i].at(*this), values[int(i)]);
+    repair();
+}
+
+QString Para::values() const
+{
+    QString line;
+    for (const Field &field : fields())
+        line += valueText(field, *this) + QLatin1Char(field.end[0]);
+    return line;
+}
+
+const Field *Para::findField(const char *key) const
+{
+    const auto found = std::find_if(fields().begin(), fields().end(), [key](const Field &field) {
+        return field.key[0] == key[0] && !qstrcmp(field.key, key);
+    });
+    return found == fields().end() ? nullptr : &*found;
+}
+
+QString Para::valueOf(const char *key) const
+{
+    const Field *field = findField(key);
+    return field ? valueText(*field, *this) : QString();
+}
+
+void Para::setValue(const char *key, const QString &text)
+{
+    if (const Field *field = findField(key))
+        field->form->read(field->at(*this), text);
+}
+
+QList<ParaRow> Para::showTable(Language language, const ProjectFacts &project) const
+{
+    QList<ParaRow> rows;
+    for (const Field &field : fields()) {
+        if (field.row == Field::noRow || !hasRow(field))
+            continue;
+        const char *english = field.caption.english ? field.caption.english : field.key;
+        const bool isChinese = language == Language::Chinese && field.caption.chinese;
+        const QString text = valueText(field, *this);
+        while (rows.size() <= field.row)
+            rows.append(ParaRow());
+        rows[field.row] = {QString::fromUtf8(isChinese ? field.caption.chinese : english),
+                           cell(field, field.form->show ? field.form->show(text, project) : text),
+                           editor(field)};
+    }
+    return rows;
+}
+
+void Para::enter(const QMap<int, QString> &cells, const ProjectFacts &project)
+{
+    for (const Field &field : fields()) {
+        const auto cell = cells.find(field.row);
+        if (cell == cells.end())
+            continue;
+        const Form &form = *field.form;
+        const QString text = form.apply ? form.apply(*cell, valueText(field, *this), project) : *cell;
+        form.read(field.at(*this), withoutMarksOf(field, text));
+    }
+    repair();
+}

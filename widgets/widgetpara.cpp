@@ -1,0 +1,135 @@
+#include "widgets/widgetpara.h"
+
+#include "common/text.h"
+#include "widgets/type.h"
+
+namespace {
+
+void fitInto(int room, qint16 &start, qint16 &length)
+{
+    length = qint16(qMin<int>(length, qMax(0, room)));
+    start = qint16(qMin<int>(start, qMax(0, room - length)));
+}
+
+} // namespace
+
+int WidgetPara::index() const
+{
+    return firstNumberOf(objectName);
+}
+
+void WidgetPara::rename(int slot)
+{
+    objectName = QLatin1String(type->traits.word) + u'_' + QString::number(slot);
+}
+
+const Fields &WidgetPara::fields() const
+{
+    return type->fields;
+}
+
+QString WidgetPara::toCfg() const
+{
+    return objectName + u':' + values();
+}
+
+void WidgetPara::correctName()
+{
+    if (name.isEmpty() && !type->traits.emptyName)
+        name = objectName;
+}
+
+void WidgetPara::applyTable(const QMap<int, QString> &cells, Extent page, const ProjectFacts &project)
+{
+    const qint16 place[]{X, Y, W, H};
+    enter(cells, project);
+    correctName();
+    overlay = noAddress; // the next build finds the widget's container anew
+    if (isLocked() && type->traits.lockHoldsPlace) {
+        X = place[0];
+        Y = place[1];
+        W = place[2];
+        H = place[3];
+    }
+    settle(page, project);
+}
+
+void WidgetPara::settle(Extent page, const ProjectFacts &project)
+{
+    const Extent taken = sidePicture(project).room;
+    fitInto(page.width - taken.width, X, W);
+    fitInto(page.height - taken.height, Y, H);
+    refresh(project);
+    takePreviewSize(project);
+}
+
+void WidgetPara::takePreviewSize(const ProjectFacts &project)
+{
+    const QImage picture = preview(project);
+    if (type->traits.sizeFromPreview && !picture.isNull()) {
+        W = qint16(picture.width());
+        H = qint16(picture.height());
+    }
+}
+
+QByteArray WidgetPara::compile(CompileContext &build) const
+{
+    RecordWriter record(*this, build);
+    compileRecord(record);
+    record.finish();
+    return record.data();
+}
+
+QByteArray WidgetPara::compileVice(CompileContext &build) const
+{
+    ByteWriter vice;
+    vice.le16(overlay);
+    return vice.data() + compile(build).chopped(2);
+}
+
+bool WidgetPara::holdsWidgets() const
+{
+    return type->traits.container;
+}
+
+IconUse WidgetPara::iconUse() const
+{
+    IconUse use;
+    for (const Field &field : fields()) {
+        if (field.editor.kind == Editor::Picture)
+            use.single += valueOf(field.key);
+        if (field.editor.kind == Editor::FirstPicture)
+            use.first = fileNumberOf(valueOf(field.key));
+        if (field.editor.kind == Editor::LastPicture)
+            use.last = fileNumberOf(valueOf(field.key));
+        use.hasRange |= field.editor.kind == Editor::FirstPicture;
+    }
+    return use;
+}
+
+namespace fields {
+
+std::vector<Field> rectangle(int firstRow)
+{
+    return {{"X", at<&WidgetPara::X>, form::decimal, firstRow, "X坐标"},
+            {"Y", at<&WidgetPara::Y>, form::decimal, firstRow + 1, "Y坐标"},
+            {"W", at<&WidgetPara::W>, form::decimal, firstRow + 2, "宽度"},
+            {"H", at<&WidgetPara::H>, form::decimal, firstRow + 3, "高度"}};
+}
+
+Field name()
+{
+    return {"name", at<&WidgetPara::name>, form::text, 0, "控件名称"};
+}
+
+Field overlay()
+{
+    return {"overlay", at<&WidgetPara::overlay>, form::overlay};
+}
+
+Field lock()
+{
+    return Field("lock", at<&WidgetPara::lock>, form::lock).endingAt(";,");
+}
+
+} // namespace fields

@@ -1,0 +1,113 @@
+// The record every widget has, and what a widget can do. Each type adds its own fields, and does itself what
+// most others do differently.
+#pragma once
+
+#include "widgets/compile.h"
+#include "widgets/para.h"
+#include "widgets/part.h"
+#include "widgets/projectfacts.h"
+
+#include <QImage>
+#include <QStringList>
+
+#include <memory>
+#include <optional>
+
+class WidgetType;
+struct WidgetPara;
+
+using WidgetPtr = std::unique_ptr<WidgetPara>;
+
+// The pictures a widget shows, for the build: single ones, and a range from the first to the last.
+struct IconUse
+{
+    QStringList single;
+    int first = -1, last = -1; // picture numbers
+    bool hasRange = false;
+    int format = 16; // 16: the encoder chooses by transparency
+
+    // What may be missing, and what the build then says, differs: digit pictures, the digits of date and
+    // time, a needle, an icon's frames, a state button's pairs, a bit icon (which must have its first
+    // picture).
+    enum Kind { Digits, Time, Needle, Frames, States, BitStates } kind = Digits;
+};
+
+struct Creation
+{
+    const ProjectFacts &project;
+    int &nextWriteAddr; // types that own variables take their addresses from here
+    int tool = 0;       // of the type's tools
+
+    // The widget of this type that was made, selected or edited last: some new ones take after it.
+    const WidgetPara *latest = nullptr;
+};
+
+// A picture that belongs to a widget and stands outside its rectangle.
+struct SidePicture
+{
+    QPoint place; // on the page, in design pixels
+    QImage image;
+    Extent room; // what the widget leaves free for it at its right and below
+};
+
+struct WidgetPara : Para
+{
+    const WidgetType *type = nullptr;
+    QString objectName;                // the type's word, "_" and the slot
+    QString name;                      // the user's
+    qint16 X = 0, Y = 0, W = 0, H = 0; // design pixels
+    quint16 overlay = noAddress;       // link to the widget it lies in, set by the build
+    qint16 lock = 1;
+
+    static constexpr quint16 noAddress = 0xFFFF;
+
+    bool isLocked() const { return lock == 2; }
+    int index() const;     // the slot; -1 when the object name has none
+    void rename(int slot); // for a pasted copy
+    const Fields &fields() const override;
+    QString toCfg() const; // the page line
+
+    // New texts by row, repaired and inside the page.
+    void applyTable(const QMap<int, QString> &cells, Extent page, const ProjectFacts &project);
+    // Keeps the widget on its page, and takes what follows from the project's files.
+    void settle(Extent page, const ProjectFacts &project);
+    // After a change of its size, or of what its picture is made from.
+    void takePreviewSize(const ProjectFacts &project);
+
+    QByteArray compile(CompileContext &build) const;
+    // The record of a widget that lies in a container: its link, then the record without its own.
+    QByteArray compileVice(CompileContext &build) const;
+
+    // Creation values that depend on place or project, and the addresses a new widget takes: most take those
+    // of a pasted copy.
+    virtual void start(const Creation &creation) { takeAddresses(creation.nextWriteAddr); }
+    virtual void takeAddresses(int &) {} // fresh ones, for a pasted copy
+    // What follows from the project's files once the user has edited a row, such as the width of a font.
+    virtual void refresh(const ProjectFacts &) {}
+
+    // The picture on the canvas at design scale; null when the widget is only a frame with its text. A text
+    // may raise its widget's height.
+    virtual QImage preview(const ProjectFacts &) { return {}; }
+    virtual QString labelText() const { return objectName; } // where there is no picture
+    virtual SidePicture sidePicture(const ProjectFacts &) const { return {}; }
+    virtual WidgetPart part(int, const ProjectFacts &) const { return {}; }
+
+    virtual void compileRecord(RecordWriter &record) const = 0;
+    virtual bool holdsWidgets() const; // a container with a picture
+    virtual IconUse iconUse() const;
+    virtual std::optional<NeedleAnimation> animation() const { return {}; }
+
+private:
+    void correctName();
+    friend class WidgetType;
+};
+
+namespace fields {
+
+// X, Y, W and H in four rows from the given one.
+std::vector<Field> rectangle(int firstRow);
+Field name();
+Field overlay();
+Field lock();
+
+} // namespace fields
