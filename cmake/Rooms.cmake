@@ -1,37 +1,28 @@
 # One folder is one room and one library; a program is a room with a main.cpp.
 # Sources are found by folder, so that adding a file touches no build file.
 
-function(room_sources result folder)
-    file(GLOB sources CONFIGURE_DEPENDS
-        ${CMAKE_SOURCE_DIR}/${folder}/*.cpp ${CMAKE_SOURCE_DIR}/${folder}/*.h
-        ${CMAKE_SOURCE_DIR}/${folder}/*.ui ${CMAKE_SOURCE_DIR}/${folder}/*.qrc)
-    list(FILTER sources EXCLUDE REGEX "/main\\.cpp$")
-    set(${result} ${sources} PARENT_SCOPE)
-endfunction()
-
 # room(common USES Qt5::Gui): the library of a folder. Slashes in the folder become "_" in the target's name.
 function(room folder)
     cmake_parse_arguments(ARG "" "" "USES" ${ARGN})
     string(REPLACE "/" "_" target ${folder})
-    room_sources(sources ${folder})
-    if(NOT sources)
-        add_library(${target} INTERFACE) # passes on what it uses until its first source is there
-        target_link_libraries(${target} INTERFACE ${ARG_USES})
-        return()
-    endif()
+    file(GLOB sources CONFIGURE_DEPENDS
+        ${CMAKE_SOURCE_DIR}/${folder}/*.cpp ${CMAKE_SOURCE_DIR}/${folder}/*.h
+        ${CMAKE_SOURCE_DIR}/${folder}/*.ui ${CMAKE_SOURCE_DIR}/${folder}/*.qrc)
+    list(FILTER sources EXCLUDE REGEX "/main\\.cpp$")
     add_library(${target} STATIC ${sources})
     target_include_directories(${target} PUBLIC ${CMAKE_SOURCE_DIR})
     target_link_libraries(${target} PUBLIC ${ARG_USES})
 endfunction()
 
-# program(Vaskor designer): the program whose main.cpp lies in the folder.
+# program(Vaskor designer): the program whose main.cpp lies in the folder. "programs" builds all of them.
+add_custom_target(programs)
 function(program name folder)
     string(REPLACE "/" "_" target ${folder})
-    if(EXISTS ${CMAKE_SOURCE_DIR}/${folder}/main.cpp)
-        add_executable(${name} ${CMAKE_SOURCE_DIR}/${folder}/main.cpp)
-        target_link_libraries(${name} PRIVATE ${target})
-        set_target_properties(${name} PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/bin)
-    endif()
+    add_executable(${name} ${CMAKE_SOURCE_DIR}/${folder}/main.cpp)
+    target_link_libraries(${name} PRIVATE ${target})
+    set_target_properties(${name} PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/bin)
+    add_dependencies(programs ${name})
+    install(TARGETS ${name})
 endfunction()
 
 # room_tests(common): every tests/common/test_*.cpp is one test program; the other files there are shared by them,

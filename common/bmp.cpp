@@ -87,24 +87,17 @@ QImage readPlainBmp(const QByteArray &file)
 
 BmpResult loadBmpImage(const QString &path, QImage &picture)
 {
-    const int ending = path.lastIndexOf(QLatin1String(".bmp"));
-    if (ending < 1)
-        return BmpResult::NotBmp;
-    if (ending + 4 != path.size())
-        return BmpResult::BmpInside;
+    if (path.size() < 5 || !path.endsWith(QLatin1String(".bmp")))
+        return BmpResult::NotRead;
     const auto file = readFile(path);
     if (!file)
         return BmpResult::CannotOpen;
     if (file->size() < headerLength)
-        return BmpResult::Damaged;
+        return BmpResult::NotRead;
     const BmpHeader header(file->constData());
-    if (header.bytesPerPixel == 1)
-        return BmpResult::EightBits;
-    if (!header.isSound())
-        return BmpResult::Damaged;
-    const QImage decoded = decode(*file, header);
+    const QImage decoded = header.bytesPerPixel > 1 && header.isSound() ? decode(*file, header) : QImage();
     if (decoded.isNull())
-        return BmpResult::Damaged;
+        return BmpResult::NotRead;
     picture = decoded;
     return BmpResult::Read;
 }

@@ -137,14 +137,6 @@ bool writeText(const QString &path, const QString &text, ByteOrderMark mark, Lin
                                ended.toUtf8());
 }
 
-QStringList readCsvFirstColumn(const QString &path)
-{
-    QStringList cells;
-    for (const QString &line : readTextLines(path).value_or(QStringList()))
-        cells += line.section(u',', 0, 0);
-    return cells;
-}
-
 QStringList listFolderEntries(const QString &folder)
 {
     return QDir(folder).entryList(QDir::AllEntries | QDir::NoDotAndDotDot, byName);
@@ -168,11 +160,6 @@ QStringList listFontFiles(const QString &folder)
 QStringList listWavBins(const QString &folder)
 {
     return listBelow(folder, {"*.bin"}, QStringLiteral("Wav"));
-}
-
-QStringList listImgBins(const QString &folder)
-{
-    return listBelow(folder, {"*.bin"}, QStringLiteral("img"));
 }
 
 QStringList listFilesBelow(const QString &folder, const QStringList &patterns)

@@ -38,14 +38,11 @@ std::optional<QStringList> readTextLines(const QString &path);
 QStringList textLines(const QByteArray &bytes);
 bool writeText(const QString &path, const QString &text, ByteOrderMark mark, LineEnd end = LineEnd::Lf);
 
-QStringList readCsvFirstColumn(const QString &path);
-
 // All listings are sorted by name without regard to case: digit pictures are found by position.
 QStringList listFolderEntries(const QString &folder);
 QStringList listPictureFilesWithPng(const QString &folder); // names of *.jpeg, *.jpg, *.bmp and *.png
 QStringList listFontFiles(const QString &folder);           // paths below the folder: "03_Font16.bin"
 QStringList listWavBins(const QString &folder);
-QStringList listImgBins(const QString &folder);
 
 // Files in a folder and below it as paths relative to it, "2.png" before "10.png".
 QStringList listFilesBelow(const QString &folder, const QStringList &patterns);

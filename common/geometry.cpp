@@ -65,8 +65,3 @@ float cosDeg(int degrees)
 {
     return sinDeg(degrees % 360 + 90);
 }
-
-float tanDeg(int degrees)
-{
-    return sixDecimals(std::tan(qBound(0, degrees, 45) * radiansPerDegree));
-}

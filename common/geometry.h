@@ -28,4 +28,3 @@ Point16 rotatePoint(Point16 point, Extent extent, int rotation);
 
 float sinDeg(int degrees);
 float cosDeg(int degrees);
-float tanDeg(int degrees); // 0 to 45

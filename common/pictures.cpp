@@ -102,12 +102,6 @@ ImageType imageTypeOfData(const QByteArray &data)
     return data.startsWith("RIFF") && data.mid(8, 4) == "WEBP" ? ImageType::Webp : ImageType::Unknown;
 }
 
-ImageType imageTypeOfFile(const QString &path)
-{
-    QFile file(findFile(path));
-    return file.open(QIODevice::ReadOnly) ? imageTypeOfData(file.read(16)) : ImageType::Unknown;
-}
-
 QImage previewWithFrame(const QImage &preview, int mode)
 {
     if (preview.isNull())

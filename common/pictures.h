@@ -19,7 +19,6 @@ QSize imageSizeOf(const QString &path); // from the file's header; 0 x 0 when it
 enum class ImageType { Unknown, Png, Jpeg, Bmp, Gif, Tiff, Webp, Ico };
 
 ImageType imageTypeOfData(const QByteArray &data); // by its first 16 bytes
-ImageType imageTypeOfFile(const QString &path);
 
 // ARGB32 premultiplied; null when empty or too large.
 QImage transparentImage(int width, int height);

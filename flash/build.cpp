@@ -7,7 +7,6 @@
 void failBuild(FlashBuild &build, const QString &error)
 {
     build.log.error(error);
-    build.flash.fail();
     if (build.failure.isEmpty())
         build.failure = error;
 }

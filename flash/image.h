@@ -4,6 +4,8 @@
 #include "flash/build.h"
 #include "format/uiconfig.h"
 
+#include <optional>
+
 // Where the second flash chip begins; nothing for a project with one chip. 0 for sizes that no two chips
 // have.
 std::optional<qint64> splitFlashAddress(const ProjectSettings &project);

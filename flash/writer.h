@@ -53,7 +53,6 @@ public:
 
     quint32 crc() const;                   // of the whole image as it would be without patches
     bool isSound() const { return sound; } // all was written
-    void fail() { sound = false; }         // something is lost that should have been
 
 private:
     void put(qint64 address, const QByteArray &bytes);

@@ -2,7 +2,6 @@
 #pragma once
 
 #include <QByteArray>
-#include <optional>
 
 class ByteWriter
 {
@@ -18,7 +17,6 @@ public:
     // Overwrites bytes that are already written, such as a length known only at the end.
     void patchU8(int offset, int value) { patch(offset, quint32(value), 1); }
     void patchLe16(int offset, int value) { patch(offset, quint32(value), 2); }
-    void patchLe32(int offset, quint32 value) { patch(offset, value, 4); }
 
     int size() const { return written.size(); }
     const QByteArray &data() const { return written; }
@@ -29,8 +27,8 @@ private:
     QByteArray written;
 };
 
-// Reads a flash image that may be cut off or damaged: whatever does not lie wholly inside reads as zero, and
-// the first such address is remembered. Copies share the bytes; each thread reads through its own.
+// Reads a flash image that may be cut off or damaged: whatever does not lie wholly inside reads as zero.
+// Copies share the bytes.
 class ImageReader
 {
 public:
@@ -59,16 +57,11 @@ public:
     // The bytes in place, for loops over many of them; null unless all are there.
     const uchar *span(qint64 address, qint64 length) const
     {
-        if (address >= 0 && length >= 0 && address <= image.size() && length <= image.size() - address)
-            return reinterpret_cast<const uchar *>(image.constData()) + address;
-        if (!damage)
-            damage = address;
-        return nullptr;
+        const bool isInside =
+            address >= 0 && length >= 0 && address <= image.size() && length <= image.size() - address;
+        return isInside ? reinterpret_cast<const uchar *>(image.constData()) + address : nullptr;
     }
-
-    std::optional<qint64> damagedAt() const { return damage; }
 
 private:
     QByteArray image;
-    mutable std::optional<qint64> damage;
 };

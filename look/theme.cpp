@@ -38,7 +38,6 @@ QPushButton:hover { border-color: #2B6CB0; }
 QPushButton:pressed { background: #E3ECF7; }
 QPushButton:default, QPushButton:checked { background: #2B6CB0; border-color: #2B6CB0; color: white; }
 QPushButton:disabled { color: #A6ADB8; background: #F4F5F7; border-color: #DDE1E7; }
-QDialogButtonBox { dialogbuttonbox-buttons-have-icons: 0; }
 QLineEdit, QTextEdit, QPlainTextEdit { border: 1px solid #C9CFD8; border-radius: 4px; background: white; }
 QLineEdit { padding: 4px 6px; }
 QLineEdit:focus, QTextEdit:focus, QPlainTextEdit:focus { border-color: #2B6CB0; }

@@ -1,27 +1,58 @@
-# Sourced by run, test and .ci/run: installs the Debian packages that are missing, then builds.
+# Sourced by run and test: installs the Debian packages that are missing, then builds, one at a time in a folder.
 
-install_missing() {
-    local missing=()
-    local installed
-    installed=$(dpkg-query -W -f '${Package} ${db:Status-Status}\n' 2>/dev/null | sed -n 's/ installed$//p')
-    while read -r package; do
-        grep -qxF -- "$package" <<<"$installed" || missing+=("$package")
-    done <"$root/packages.txt"
-    [ ${#missing[@]} -eq 0 ] && return
-    echo "Installing: ${missing[*]}"
-    local sudo=()
-    [ "$(id -u)" -eq 0 ] || sudo=(sudo)
-    "${sudo[@]}" apt-get update -qq
-    "${sudo[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null
+folder=$(realpath -m "${BUILD_DIR:-$root/build}")
+
+fail() {
+    echo "$1" >&2
+    exit 1
 }
 
-# build FOLDER TARGET [CMAKE-OPTION...]
+open_build_folder() {
+    mkdir -p "$folder" 2>/dev/null && [ -w "$folder" ] ||
+        fail "You may not write to $folder: set BUILD_DIR to a folder of your own."
+    exec 9>"$folder/.lock"
+    flock -n 9 || { echo "Waiting for the other build in $folder" && flock 9; }
+}
+
+# Everything in a build folder names its place, so one that was copied or moved starts anew. Only bin/ stays: the
+# users' settings lie there, beside the programs.
+start_anew_elsewhere() {
+    local cache=$folder/CMakeCache.txt
+    [ -f "$cache" ] || return 0
+    grep -qxF "CMAKE_HOME_DIRECTORY:INTERNAL=$root" "$cache" &&
+        grep -qxF "CMAKE_CACHEFILE_DIR:INTERNAL=$folder" "$cache" && return 0
+    echo "The build folder comes from another place: building anew."
+    find "$folder" -mindepth 1 -maxdepth 1 ! -name bin ! -name .lock -exec rm -rf {} +
+}
+
+install_missing() {
+    local wanted missing sudo=()
+    wanted=$(cat "$root/packages.txt")
+    [ -n "${DISPLAY:-}" ] || [ -z "${WAYLAND_DISPLAY:-}" ] || wanted+=$'\nqtwayland5'
+    mapfile -t missing < <(dpkg-query -W -f '${Package} ${db:Status-Status}\n' 2>/dev/null |
+        sed -n 's/ installed$//p' | grep -vxF -f - <(echo "$wanted"))
+    [ ${#missing[@]} -gt 0 ] || return 0
+    if [ "$(id -u)" -ne 0 ]; then
+        command -v sudo >/dev/null || fail "Please have these packages installed: ${missing[*]}"
+        sudo=(sudo)
+    fi
+    echo "Installing ${missing[*]}"
+    "${sudo[@]}" apt-get update -qq || echo "Some package sources cannot be read; trying the others."
+    LC_ALL=C apt-get install --print-uris -y --no-install-recommends "${missing[@]}" | grep '^Need to get' || true
+    "${sudo[@]}" env DEBIAN_FRONTEND=noninteractive \
+        apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null
+}
+
+# build TARGET [CMAKE-OPTION...]
 build() {
-    local folder=$1 target=$2
-    shift 2
+    local target=$1 log=$folder/configure.log
+    shift
+    open_build_folder
+    install_missing
+    start_anew_elsewhere
     if [ ! -f "$folder/build.ninja" ] || [ $# -gt 0 ]; then
-        cmake -S "$root" -B "$folder" -G Ninja "$@" >"$folder.log" 2>&1 || { cat "$folder.log"; return 1; }
-        rm -f "$folder.log"
+        cmake -S "$root" -B "$folder" -G Ninja "$@" >"$log" 2>&1 || fail "$(cat "$log")"
     fi
     cmake --build "$folder" --target "$target"
+    exec 9>&- # the programs started next must not hold it
 }

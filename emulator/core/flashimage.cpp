@@ -27,10 +27,8 @@ QVector<Record> displayRecordsIn(const ImageReader &reader, qint64 at, qint64 en
         at += 5;
         if (record.code == longRecord)
             length = reader.le16(at++ - 1);
-        if (record.code == animation) {
-            record.effects = length & 0x80;
+        if (record.code == animation)
             length &= 0x7F;
-        }
         record.payload = reader.bytes(at, length);
         at += length;
         if (at <= end)

@@ -23,7 +23,6 @@ struct Record
     quint8 flags = 0;
     quint16 parameterAddr = none; // where the variables hold a copy of the payload
     quint16 container = none;     // the link to the widget that holds this one
-    bool effects = false;         // of an animation
     QByteArray payload;
 
     bool onStrip() const { return flags & 0x0F; }  // of a sliding icon menu

@@ -65,10 +65,10 @@ private slots:
         const QByteArray words("\x00\xF8\xE0\x07", 4);
         QTest::newRow("5-5-5") << bmp(2, 1, 16, words) << 0 << Colours{0xF00000, 0x08F800};
         QTest::newRow("5-6-5") << bmp(2, 1, 16, words, 3) << 0 << Colours{0xF80000, 0x00FC00};
-        QTest::newRow("8 bits") << bmp(4, 1, 8, "abcd") << 2 << Colours{};
-        QTest::newRow("half a header") << bmp(1, 1, 24, "").left(53) << 4 << Colours{};
-        QTest::newRow("monstrous") << bmp(0x7FFFFFFF, 0x7FFFFFFF, 32, "abcd") << 4 << Colours{};
-        QTest::newRow("smallest height") << bmp(1, int(0x80000000), 32, "abcd") << 4 << Colours{};
+        QTest::newRow("8 bits") << bmp(4, 1, 8, "abcd") << int(BmpResult::NotRead) << Colours{};
+        QTest::newRow("half a header") << bmp(1, 1, 24, "").left(53) << int(BmpResult::NotRead) << Colours{};
+        QTest::newRow("monstrous") << bmp(0x7FFFFFFF, 0x7FFFFFFF, 32, "abcd") << int(BmpResult::NotRead) << Colours{};
+        QTest::newRow("smallest height") << bmp(1, int(0x80000000), 32, "abcd") << int(BmpResult::NotRead) << Colours{};
     }
 
     void bitmaps()
@@ -101,9 +101,9 @@ private slots:
     {
         QImage picture;
         QCOMPARE(loadBmpImage(folder.filePath("none.bmp"), picture), BmpResult::CannotOpen);
-        QCOMPARE(loadBmpImage("a.BMP", picture), BmpResult::NotBmp);
-        QCOMPARE(loadBmpImage(".bmp", picture), BmpResult::NotBmp);
-        QCOMPARE(loadBmpImage("a.bmp.png", picture), BmpResult::BmpInside);
+        QCOMPARE(loadBmpImage("a.BMP", picture), BmpResult::NotRead);
+        QCOMPARE(loadBmpImage(".bmp", picture), BmpResult::NotRead);
+        QCOMPARE(loadBmpImage("a.bmp.png", picture), BmpResult::NotRead);
     }
 
     void loading()
@@ -141,11 +141,10 @@ private slots:
                      {"a.bmp", ImageType::Bmp},
                      {"a.ico", ImageType::Ico}};
         for (const auto &c : cases) {
-            QCOMPARE(imageTypeOfFile(saved(c.name, image)), c.type);
+            QCOMPARE(imageTypeOfData(*readFile(saved(c.name, image))), c.type);
             QCOMPARE(imageSizeOf(folder.filePath(c.name)), QSize(7, 5));
         }
         QCOMPARE(imageSizeOf(folder.filePath("none.png")), QSize(0, 0));
-        QCOMPARE(imageTypeOfFile(folder.filePath("none.png")), ImageType::Unknown);
         QCOMPARE(imageTypeOfData("RIFF1234WEBP"), ImageType::Webp);
         QCOMPARE(imageTypeOfData("RIFF1234WAVE"), ImageType::Unknown);
         QCOMPARE(imageTypeOfData("GIF89a"), ImageType::Unknown); // too short to be one

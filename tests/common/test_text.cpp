@@ -76,7 +76,6 @@ private slots:
         QCOMPARE(rotateRect(rect, {800, 480}, 3), (Rect16{20, 440, 40, 30}));
         QCOMPARE(sinDeg(-30), -0.5f);
         QCOMPARE(cosDeg(240), -0.5f);
-        QCOMPARE(tanDeg(1), 0.017455f);
     }
 
     void checksums()

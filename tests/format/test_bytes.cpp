@@ -21,15 +21,13 @@ private slots:
         const ImageReader image(QByteArray::fromHex("0102030405"));
         QCOMPARE(image.le32(1), quint32(0x05040302));
         QCOMPARE(image.bytes(3, 2).toHex(), QByteArray("0405"));
-        QVERIFY(image.span(5, 0) && !image.damagedAt());
+        QVERIFY(image.span(5, 0));
 
         QCOMPARE(image.le32(2), quint32(0));
-        QCOMPARE(image.damagedAt(), std::optional<qint64>(2));
         QVERIFY(!image.span(-1, 1) && !image.span(1, -1) &&
                 !image.span(1, std::numeric_limits<qint64>::max()));
         QCOMPARE(image.bytes(0xFFFFFFFF, 0xFFFFFFFF), QByteArray());
         QCOMPARE(image.u8(5), quint8(0));
-        QCOMPARE(image.damagedAt(), std::optional<qint64>(2));
         QCOMPARE(ImageReader().le16(0), quint16(0));
     }
 };

@@ -33,9 +33,6 @@ private slots:
         const auto entry = readEntry<ImageTableEntry>(image, 0);
         QCOMPARE(entry.length, quint32(0x40506));
         QCOMPARE(entry.format, quint8(7));
-        QVERIFY(!image.damagedAt());
-        readEntry<ImageTableEntry>(image, 4);
-        QCOMPARE(image.damagedAt(), std::optional<qint64>(12));
     }
 
     void directory()
