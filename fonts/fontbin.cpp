@@ -24,8 +24,6 @@ template <class Record> Record recordFrom(const QByteArray &bytes)
     return record;
 }
 
-constexpr int gap = 2; // behind a character that takes only its inked width
-
 bool hasWidthBytes(quint8 encoding)
 {
     return encoding == FontEncoding::UnicodeWidths || encoding == FontEncoding::Custom;
@@ -184,7 +182,7 @@ std::optional<FontGlyph> FontBin::glyph(quint16 code) const
         return rangeGlyph(code);
     const int index = code - ' ', width = header.asciiWidths[index];
     return FontGlyph{bytesAt(qint64(sizeof(FontBinHeader)) + index * header.glyphBytes, header.glyphBytes),
-                     width, width + gap};
+                     width, width + glyphGap};
 }
 
 // The last entry of a code that occurs twice counts.
@@ -198,8 +196,8 @@ std::optional<FontGlyph> FontBin::customGlyph(quint16 code) const
         const std::string_view record =
             bytesAt(customHeaderBytes + 2 * count + qint64(i) * header.recordBytes, header.recordBytes);
         if (record.empty())
-            return FontGlyph{{}, header.width, header.width + gap};
-        return FontGlyph{record.substr(1), header.width, quint8(record[0]) + gap};
+            return FontGlyph{{}, header.width, header.width + glyphGap};
+        return FontGlyph{record.substr(1), header.width, quint8(record[0]) + glyphGap};
     }
     return std::nullopt;
 }

@@ -85,6 +85,8 @@ void packGlyph(const QImage &gray, int pixelFormat, int grayLimit, char *to);
 // The glyph in the info's colour; blank when there are fewer bytes than a glyph has.
 QImage renderFontBinGlyph(std::string_view glyph, const FontBinInfo &info);
 
+constexpr int glyphGap = 2; // behind a character that takes only its inked width
+
 struct FontGlyph
 {
     std::string_view bits; // empty: blank

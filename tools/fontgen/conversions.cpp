@@ -1,9 +1,12 @@
 // The window's conversions: each asks for a file, plans the font, draws it and writes it whole.
 #include "common/files.h"
-#include "look/messages.h"
 #include "common/text.h"
+#include "look/messages.h"
 #include "tools/fontgen/mainwindow.h"
 #include "tools/fontgen/ui_mainwindow.h"
+
+#include <chrono>
+#include <future>
 
 namespace {
 
@@ -21,13 +24,22 @@ QStringList rangeReport(const CharacterSet &set, int startCode, int endCode)
     }
 }
 
+// Large fonts take their time at every step.
+template <typename Work> auto besideTheWindow(Work work)
+{
+    auto result = std::async(std::launch::async, work);
+    while (result.wait_for(std::chrono::milliseconds(10)) != std::future_status::ready)
+        QCoreApplication::processEvents();
+    return result.get();
+}
+
 } // namespace
 
 void MainWindow::on_pushButton_MakeFont_clicked()
 {
     const CharacterSet &set = characterSet();
     const auto range = codeRange();
-    if (!range || !checkCell())
+    if (!range || !checkNumbers())
         return;
     const QString fault = codeRangeFault(set, range->start, range->end);
     if (!fault.isEmpty())
@@ -41,30 +53,32 @@ void MainWindow::on_pushButton_MakeFont_clicked()
         ui->textEdit->appendPlainText(line);
 
     const GlyphStyle style = glyphStyle();
-    FontPlan plan = planLibrary(set, range->start, range->end, style, spaceWidth());
-    if (!makeFont(plan, style, path))
+    const auto planFont = [&, space = spaceWidth()] {
+        return planLibrary(set, range->start, range->end, style, space);
+    };
+    const auto library = makeFont(planFont, style, path);
+    if (!library)
         return;
     if (set.encoding == FontEncoding::Gbk)
-        ui->textEdit->setPlainText(fullWidthFormWidths(plan));
+        ui->textEdit->setPlainText(fullWidthFormWidths(*library));
     reportSuccess(QStringLiteral("%1 Font Lib ok").arg(set.name));
 }
 
 void MainWindow::on_pushButton_Ascii_clicked()
 {
-    if (!checkCell())
+    if (!checkNumbers())
         return;
     const QString path = askSaveBinPath();
     if (path.isEmpty())
         return;
     const GlyphStyle style = glyphStyle();
-    FontPlan plan = planAscii(style, spaceWidth());
-    if (makeFont(plan, style, path))
+    if (makeFont([&, space = spaceWidth()] { return planAscii(style, space); }, style, path))
         reportSuccess(QStringLiteral("UniCode Font Lib ok"));
 }
 
 void MainWindow::on_pushButton_String_clicked()
 {
-    if (!checkCell())
+    if (!checkNumbers())
         return;
     ui->comboBox_FCode->setCurrentIndex(3); // its codes are Unicode
     const QString text = readStringSourceFile();
@@ -74,40 +88,39 @@ void MainWindow::on_pushButton_String_clicked()
     if (path.isEmpty())
         return;
     const GlyphStyle style = glyphStyle();
-    FontPlan plan = planString(text, style);
-    if (makeFont(plan, style, path))
+    if (makeFont([&, space = spaceWidth()] { return planString(text, style, space); }, style, path))
         reportSuccess(QStringLiteral("String Font bin ok"));
 }
 
-bool MainWindow::makeFont(FontPlan &plan, const GlyphStyle &style, const QString &path)
+std::optional<FontPlan> MainWindow::makeFont(const std::function<FontPlan()> &planFont,
+                                             const GlyphStyle &style, const QString &path)
 {
-    if (plan.file.isEmpty()) {
+    setRunning(true);
+    FontPlan plan = besideTheWindow(planFont);
+    const bool fits = !plan.file.isEmpty(), drawn = running && fits && drawFont(plan, style);
+    ui->pushButton_Stop->setEnabled(false);
+    const bool written = drawn && besideTheWindow([&] { return writeFile(path, plan.file); });
+    setRunning(false);
+    ui->checkBox_Left->setChecked(false);
+    if (written)
+        return plan;
+    if (!fits)
         showAboutMessage(
             tr("This font would be larger than 1 GB. Choose a smaller size, range or gray scale."), this);
-        return false;
-    }
-    if (!drawFont(plan, style)) {
+    else if (!drawn)
         ui->textEdit->appendPlainText(tr("Stopped. No file was written."));
-        return false;
-    }
-    if (!writeFile(path, plan.file)) {
-        showAboutMessage(QStringLiteral("打开文件失败"), this);
-        return false;
-    }
-    return true;
+    else
+        showAboutMessage(tr("Can't save to this file."), this);
+    return std::nullopt;
 }
 
 bool MainWindow::drawFont(FontPlan &plan, const GlyphStyle &style)
 {
-    setRunning(true);
-    const bool drawn = drawGlyphs(plan, style, [this](int percent) {
+    return drawGlyphs(plan, style, [this](int percent) {
         ui->progressBar->setValue(percent);
         QCoreApplication::processEvents();
         return running;
     });
-    setRunning(false);
-    ui->checkBox_Left->setChecked(false);
-    return drawn;
 }
 
 void MainWindow::setRunning(bool now)
@@ -145,7 +158,7 @@ void MainWindow::on_pushButton_2_clicked()
 void MainWindow::makeDescriptor(FontEncoding::Code kind)
 {
     const auto range = codeRange();
-    if (!range || !checkCell())
+    if (!range || !checkNumbers())
         return;
     const QString path = askSaveBinPath();
     if (path.isEmpty())
@@ -161,5 +174,5 @@ void MainWindow::makeDescriptor(FontEncoding::Code kind)
     if (writeFile(path, fontDescriptor(kind, range->start, range->end, style)))
         showAboutMessage(QStringLiteral("Font bin ok"), this);
     else
-        showAboutMessage(QStringLiteral("打开文件失败"), this);
+        showAboutMessage(tr("Can't save to this file."), this);
 }

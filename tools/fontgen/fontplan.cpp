@@ -139,11 +139,11 @@ FontPlan planLibrary(const CharacterSet &set, int startCode, int endCode, const 
     const qint64 size = plan.glyphs.back().position + glyphBytes;
     if (size > mostFontBytes)
         return {};
-    plan.file.append(QByteArray(int(size - range), '\0'));
+    plan.file.append(int(size - range), '\0');
     return plan;
 }
 
-FontPlan planString(const QString &text, const GlyphStyle &style)
+FontPlan planString(const QString &text, const GlyphStyle &style, int spaceWidth)
 {
     const QString characters = charactersOnce(text);
     const int glyphBytes = cellBytes(style), count = characters.size();
@@ -152,13 +152,17 @@ FontPlan planString(const QString &text, const GlyphStyle &style)
     const qint64 records = customHeaderBytes + 2 * count, size = records + qint64(count) * (1 + glyphBytes);
     if (size > mostFontBytes)
         return {};
+    for (QChar c : characters)
+        plan.file += bytesOf(quint16_le(c.unicode()));
+    plan.file.append(int(size - records), '\0');
+    qint64 at = records;
     for (QChar c : characters) {
-        const quint16_le code(c.unicode());
-        plan.file += bytesOf(code);
-        const qint64 at = records + qint64(plan.glyphs.size()) * (1 + glyphBytes);
-        plan.glyphs.push_back({c.unicode(), c, GlyphAlign::Left, at + 1, at});
+        if (c == u' ')
+            plan.file[int(at)] = char(qMax(0, spaceWidth - glyphGap)); // readers add the gap
+        else
+            plan.glyphs.push_back({c.unicode(), c, GlyphAlign::Left, at + 1, at});
+        at += 1 + glyphBytes;
     }
-    plan.file.append(QByteArray(int(size - records), '\0'));
     return plan;
 }
 
@@ -210,8 +214,8 @@ QByteArray fontDescriptor(Code kind, int startCode, int endCode, const GlyphStyl
     const FontBinHeader header = headerOf(kind, startCode, endCode, style);
     std::memcpy(static_cast<void *>(&descriptor), &header, offsetof(FontChipDescriptor, model));
     copyText(descriptor.model, sizeof descriptor.model, kind == ChipFont ? "GT5SLAD3BFA" : "KQ7700 TTF Font");
-    descriptor.style = AlwaysSetStyle | (style.italic ? ItalicStyle : 0) |
-                       (style.font.underline() ? UnderlineStyle : 0) | (style.bold ? BoldStyle : 0);
+    descriptor.style = AlwaysSetStyle | (style.font.italic() ? ItalicStyle : 0) |
+                       (style.font.underline() ? UnderlineStyle : 0) | (style.font.bold() ? BoldStyle : 0);
     descriptor.pointSize = quint8(style.font.pointSize());
     descriptor.offsetX = qint8(style.offset.x());
     descriptor.offsetY = qint8(style.offset.y());

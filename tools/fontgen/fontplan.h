@@ -45,7 +45,8 @@ FontPlan planAscii(const GlyphStyle &style, int spaceWidth);
 // when it would exceed mostFontBytes.
 FontPlan planLibrary(const CharacterSet &set, int startCode, int endCode, const GlyphStyle &style,
                      int spaceWidth);
-FontPlan planString(const QString &text, const GlyphStyle &style); // each character of the text once
+FontPlan planString(const QString &text, const GlyphStyle &style,
+                    int spaceWidth); // each character of the text once
 
 // Draws on all processors. `progress` is called with 0 to 100 several times a second from the calling thread;
 // false stops the work, and so the result is false.

@@ -2,6 +2,8 @@
 
 #include "fonts/fonts.h"
 
+#include <QFontDatabase>
+#include <QRegularExpression>
 #include <algorithm>
 
 namespace {
@@ -14,17 +16,24 @@ QFont glyphFont(const GlyphStyle &style)
         font.setPixelSize(style.font.pixelSize());
     else
         font.setPointSizeF(style.font.pointSizeF());
-    font.setBold(style.bold);
-    font.setItalic(style.italic);
+    font.setWeight(style.font.weight());
+    font.setStyle(style.font.style());
+    font.setStyleName(style.font.styleName()); // weight and slant alone don't tell "Condensed"
     font.setUnderline(style.font.underline());
     font.setStrikeOut(style.font.strikeOut());
     font.setStyleStrategy(QFont::NoSubpixelAntialias); // coloured edges would make wrong grays
     return font;
 }
 
+// Fonts place their text high or low.
+int pageHeightOf(int cellHeight)
+{
+    return cellHeight + cellHeight / 4 + 4;
+}
+
 QImage blackPage(QSize cell)
 {
-    QImage page(cell.width(), cell.height() + cell.height() / 4 + 4, QImage::Format_RGB32);
+    QImage page(cell.width(), pageHeightOf(cell.height()), QImage::Format_RGB32);
     page.setDotsPerMeterX(dotsPerMeterOfFonts);
     page.setDotsPerMeterY(dotsPerMeterOfFonts);
     return page;
@@ -45,7 +54,41 @@ int firstInkedColumn(const QImage &page)
     return first;
 }
 
+// What tells "Condensed Bold" from "Bold".
+QString widthAndWeightOf(const QString &styleName)
+{
+    static const QRegularExpression others("\\b(Bold|Italic|Oblique|Regular|Normal|Book|Roman)\\b");
+    return QString(styleName).remove(others).simplified();
+}
+
 } // namespace
+
+int centringOffset(int cellHeight)
+{
+    return (cellHeight - pageHeightOf(cellHeight)) / 2;
+}
+
+QFont restyled(const QFont &font, bool bold, bool italic)
+{
+    if (font.bold() == bold && font.italic() == italic)
+        return font;
+    QFont wanted(font);
+    wanted.setStyleName({});
+    wanted.setBold(bold);
+    wanted.setItalic(italic);
+    const QFontDatabase fonts;
+    for (const QString &name : fonts.styles(font.family())) {
+        const QFont face = fonts.font(font.family(), name, 10);
+        if (face.bold() != bold || face.italic() != italic ||
+            widthAndWeightOf(name) != widthAndWeightOf(font.styleName()))
+            continue;
+        wanted.setWeight(face.weight());
+        wanted.setStyle(face.style());
+        wanted.setStyleName(name);
+        break;
+    }
+    return wanted;
+}
 
 GlyphPen::GlyphPen(const GlyphStyle &style)
     : style(style)

@@ -8,9 +8,8 @@
 struct GlyphStyle
 {
     QFont font;
-    bool bold = false, italic = false;
     QSize cell{32, 32};
-    QPoint offset; // of the drawn text inside its cell
+    QPoint offset; // of the drawn text inside its cell; centringOffset() puts it in the middle
     int pixelFormat = 0;
     int grayLimit = 50;
     bool reverseX = false, reverseY = false;
@@ -28,9 +27,14 @@ public:
 
 private:
     const GlyphStyle style;
-    QImage page; // taller than the cell: fonts place their text high or low
+    QImage page; // higher than the cell
     QPainter painter;
 };
+
+int centringOffset(int cellHeight);
+
+// The face of the same family with these properties, such as "Condensed Bold" for "Condensed".
+QFont restyled(const QFont &font, bool bold, bool italic);
 
 int inkWidth(const QImage &glyph); // 1 for a blank one
 QImage applyOrientation(const QImage &glyph, const GlyphStyle &style);

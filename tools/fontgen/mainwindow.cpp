@@ -64,14 +64,16 @@ void MainWindow::fillLists()
 
 void MainWindow::restrictInput()
 {
-    for (QLineEdit *field : {ui->lineEdit_W, ui->lineEdit_H, ui->lineEdit_Limit})
-        field->setValidator(new QIntValidator(field == ui->lineEdit_Limit ? 0 : 1, 255, field));
+    for (QLineEdit *field : {ui->lineEdit_W, ui->lineEdit_H})
+        field->setValidator(new QIntValidator(1, 255, field));
+    ui->lineEdit_Limit->setValidator(new QIntValidator(0, 254, this)); // no pixel is above 255
     for (QLineEdit *field : {ui->lineEdit_SCode, ui->lineEdit_ECode, ui->lineEdit_TextCode})
         field->setValidator(new QRegularExpressionValidator(QRegularExpression("[0-9A-Fa-f]{0,4}"), field));
 }
 
 void MainWindow::connectPreview()
 {
+    connect(ui->lineEdit_H, &QLineEdit::textChanged, this, &MainWindow::keepTextInPlace);
     for (QLineEdit *field :
          {ui->lineEdit_W, ui->lineEdit_H, ui->lineEdit_Limit, ui->lineEdit_TextCode, ui->lineEdit_CharCode})
         connect(field, &QLineEdit::textChanged, this, &MainWindow::refreshPreview);
@@ -95,9 +97,7 @@ const CharacterSet &MainWindow::characterSet() const
 GlyphStyle MainWindow::glyphStyle() const
 {
     GlyphStyle style;
-    style.font = glyphFont;
-    style.bold = ui->checkBox_SetBold->isChecked();
-    style.italic = ui->checkBox_SetItalic->isChecked();
+    style.font = restyled(glyphFont, ui->checkBox_SetBold->isChecked(), ui->checkBox_SetItalic->isChecked());
     style.cell = {ui->lineEdit_W->text().toInt(), ui->lineEdit_H->text().toInt()};
     style.offset = offset;
     style.pixelFormat = qMax(0, ui->comboBox_PixFormat->currentIndex());
@@ -113,12 +113,13 @@ int MainWindow::spaceWidth() const
     return ui->lineEdit_W->text().toInt() / (2 + ui->comboBox_Space->currentIndex());
 }
 
-bool MainWindow::checkCell()
+bool MainWindow::checkNumbers()
 {
-    if (ui->lineEdit_W->hasAcceptableInput() && ui->lineEdit_H->hasAcceptableInput())
-        return true;
-    showAboutMessage(tr("W and H must be 1 to 255."), this);
-    return false;
+    if (!ui->lineEdit_W->hasAcceptableInput() || !ui->lineEdit_H->hasAcceptableInput())
+        return showAboutMessage(tr("W and H must be 1 to 255."), this), false;
+    if (!ui->lineEdit_Limit->hasAcceptableInput())
+        return showAboutMessage(tr("Limit must be 0 to 254."), this), false;
+    return true;
 }
 
 std::optional<MainWindow::CodeRange> MainWindow::codeRange()
@@ -155,10 +156,8 @@ void MainWindow::refreshPreview()
 
 void MainWindow::on_pushButton_SelectFont_clicked()
 {
-    QFont shown = glyphFont;
+    QFont shown = glyphStyle().font;
     shown.setFamily(QFontInfo(glyphFont).family()); // the one that stands in for a missing font
-    shown.setBold(ui->checkBox_SetBold->isChecked());
-    shown.setItalic(ui->checkBox_SetItalic->isChecked());
     QFontDialog dialog(shown, this);
     dialog.setWindowTitle(tr("Select a font"));
     dialog.resize(600, 520); // its own size shows four fonts at a time
@@ -189,8 +188,21 @@ void MainWindow::OnSelectChanged()
 void MainWindow::on_verticalScrollBar_valueChanged(int position)
 {
     offset.setY(position - 33);
+    if (const int height = ui->lineEdit_H->text().toInt())
+        awayFromMiddle = double(offset.y() - centringOffset(height)) / height;
     ui->textEdit->appendPlainText(QStringLiteral("y0=%1,pos=%2").arg(offset.y()).arg(position));
     refreshPreview();
+}
+
+// A text that was in the middle of a low cell is so in a high one.
+void MainWindow::keepTextInPlace()
+{
+    const int height = ui->lineEdit_H->text().toInt();
+    if (height == 0)
+        return;
+    const double kept = awayFromMiddle;
+    ui->verticalScrollBar->setValue(33 + centringOffset(height) + qRound(kept * height));
+    awayFromMiddle = kept; // also where the scroll bar ends before it
 }
 
 void MainWindow::on_horizontalScrollBar_valueChanged(int position)
@@ -202,7 +214,7 @@ void MainWindow::on_horizontalScrollBar_valueChanged(int position)
 
 void MainWindow::on_pushButton_3_clicked()
 {
-    if (checkCell())
+    if (checkNumbers())
         refreshPreview();
 }
 

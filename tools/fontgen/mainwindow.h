@@ -48,14 +48,17 @@ private:
     const CharacterSet &characterSet() const;
     GlyphStyle glyphStyle() const;
     int spaceWidth() const;
-    bool checkCell();                     // tells the user what is wrong
+    bool checkNumbers();                  // tells the user what is wrong
     std::optional<CodeRange> codeRange(); // likewise
     QString codeTextToChar() const;
     void refreshPreview();
+    void keepTextInPlace();
 
     QString askSaveBinPath();
     QString readStringSourceFile();
-    bool makeFont(FontPlan &plan, const GlyphStyle &style, const QString &path);
+    // Nothing when the user stopped it or was told what went wrong.
+    std::optional<FontPlan> makeFont(const std::function<FontPlan()> &planFont, const GlyphStyle &style,
+                                     const QString &path);
     bool drawFont(FontPlan &plan, const GlyphStyle &style);
     void setRunning(bool now);
     void reportSuccess(const QString &message);
@@ -64,6 +67,7 @@ private:
     std::unique_ptr<Ui::MainWindow> ui;
     QFont glyphFont;
     QPoint offset;
+    double awayFromMiddle = 0; // the text's place: cell heights below the middle of its cell
     QString lastSaveDir;
     bool running = false;
 };

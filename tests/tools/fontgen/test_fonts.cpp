@@ -2,6 +2,7 @@
 #include "tools/fontgen/fontplan.h"
 #include "tools/fontgen/patterns.h"
 
+#include <QFontDatabase>
 #include <QtTest>
 
 namespace {
@@ -65,6 +66,26 @@ private slots:
         style.rotation = 1;
         const QImage turned = applyOrientation(glyphWithInk({{0, 0}}, 8, 8), style);
         QCOMPARE(turned, glyphWithInk({{7, 7}}, 8, 8));
+    }
+
+    // Weight and slant don't tell faces such as "Condensed".
+    void theNameOfAFaceCounts()
+    {
+        GlyphStyle style = styleOf(32, 32);
+        const auto drawn = [&](const char *face, QFont::Weight weight) {
+            style.font = QFont("Liberation Sans", 20, weight);
+            style.font.setStyleName(face);
+            return GlyphPen(style).drawGlyph("M", GlyphAlign::Left);
+        };
+        QVERIFY(drawn("Bold", QFont::Normal) != drawn("Regular", QFont::Normal));
+        QCOMPARE(drawn("Bold", QFont::Normal), drawn("Bold", QFont::Bold));
+
+        for (const char *face : {"Regular", "Bold", "Bold Italic"}) {
+            const QFont font = QFontDatabase().font("Liberation Sans", face, 20);
+            QCOMPARE(restyled(font, font.bold(), font.italic()), font);
+            QCOMPARE(restyled(font, true, true).styleName(), QString("Bold Italic"));
+            QCOMPARE(restyled(font, false, false).styleName(), QString("Regular"));
+        }
     }
 
     void patterns()
@@ -158,13 +179,14 @@ private slots:
     void stringFont()
     {
         const GlyphStyle style = styleOf(16, 16);
-        const QByteArray file = made(planString("abca", style), style);
-        QCOMPARE(file.size(), 9 + 3 * 35);
-        QCOMPARE(file.left(15), QByteArray("SS\x10\x10\x03\0UN\0a\0b\0c\0", 15));
+        const QByteArray file = made(planString("ab ca", style, 16 / 3), style);
+        QCOMPARE(file.size(), 9 + 4 * 35);
+        QCOMPARE(file.left(17), QByteArray("SS\x10\x10\x04\0UN\0a\0b\0 \0c\0", 17));
         const FontBin font(file);
         QVERIFY(font.glyph('c') && !font.glyph('d'));
         QVERIFY(font.glyph('c')->advance > 2 + 2);
-        QCOMPARE(planString("aA a", style).glyphs.size(), size_t(3));
+        QCOMPARE(font.glyph(' ')->advance, 16 / 3); // as in an ASCII font
+        QCOMPARE(planString("aAa", style, 5).glyphs.size(), size_t(2));
     }
 
     void widthsOfFullWidthForms()

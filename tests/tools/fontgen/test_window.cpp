@@ -8,6 +8,7 @@
 #include <QMessageBox>
 #include <QPlainTextEdit>
 #include <QPushButton>
+#include <QScrollBar>
 #include <QTemporaryDir>
 #include <QtTest>
 
@@ -66,6 +67,22 @@ private slots:
         QCOMPARE(window.findChild<QPlainTextEdit *>("textEdit")->toPlainText(), QString("y0=-7,pos=26"));
     }
 
+    void textStaysInTheMiddleOfItsCell()
+    {
+        auto *bar = window.findChild<QScrollBar *>("verticalScrollBar");
+        type("lineEdit_H", "64");
+        QCOMPARE(bar->value(), 33 - 12);
+        bar->setValue(33 - 10);
+        type("lineEdit_H", "255"); // the bar ends at -33
+        type("lineEdit_H", "");
+        type("lineEdit_H", "6");
+        type("lineEdit_H", "64");
+        QCOMPARE(bar->value(), 33 - 10);
+        bar->setValue(33 - 12);
+        type("lineEdit_H", "32");
+        QCOMPARE(bar->value(), 33 - 7);
+    }
+
     void textFileBecomesAStringFont()
     {
         const QString text = folder.filePath("texts.txt"), font = folder.filePath("02_Font");
@@ -85,6 +102,11 @@ private slots:
         type("lineEdit_W", "");
         QCOMPARE(User(window, {font}).click("pushButton_Ascii"), QStringList("W and H must be 1 to 255."));
         type("lineEdit_W", "32");
+        for (const char *limit : {"", "255", "300"}) { // no pixel is above them
+            type("lineEdit_Limit", limit);
+            QCOMPARE(User(window, {font}).click("pushButton_Ascii"), QStringList("Limit must be 0 to 254."));
+        }
+        type("lineEdit_Limit", "50");
         type("lineEdit_SCode", "4E0");
         QCOMPARE(User(window, {font}).click("pushButton_MakeFont"),
                  QStringList("Start code number is less 4."));
@@ -97,7 +119,8 @@ private slots:
 
     void failureIsNoSuccess()
     {
-        QCOMPARE(User(window, {"/proc/04_Font.bin"}).click("pushButton_Ascii"), QStringList("打开文件失败"));
+        QCOMPARE(User(window, {"/proc/04_Font.bin"}).click("pushButton_Ascii"),
+                 QStringList("Can't save to this file."));
     }
 
     void stopLeavesTheOldFile()
