@@ -207,7 +207,10 @@ void Canvas::pasteWidgets()
     if (!isPageOpen())
         return;
     page->selectPage();
-    showErrors(clipboard.paste(*page));
+    const QString errors = clipboard.paste(*page);
+    showErrors(errors);
+    if (errors.isEmpty() && page->selection().empty())
+        emit statusChanged(tr("  Nothing to paste: copy widgets first"));
 }
 
 void Canvas::cloneWidget()

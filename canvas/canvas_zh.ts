@@ -43,5 +43,9 @@
         <source>The focus is out of the effective range</source>
         <translation>光标超出有效范围</translation>
     </message>
+    <message>
+        <source>  Nothing to paste: copy widgets first</source>
+        <translation>  没有可粘贴的内容，请先复制控件</translation>
+    </message>
 </context>
 </TS>

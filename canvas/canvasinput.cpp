@@ -20,8 +20,10 @@ QRect Canvas::selectionFrame(bool onlyUnlocked) const
 {
     QRect frame;
     for (int position : page->selection())
-        if (!onlyUnlocked || !page->widget(position).isLocked())
-            frame |= shown.place(position);
+        if (!onlyUnlocked || !page->widget(position).isLocked()) {
+            const QRect place = shown.place(position);
+            frame |= QRect(place.topLeft(), place.size().expandedTo({1, 1})); // also one without a size
+        }
     return frame;
 }
 
@@ -205,13 +207,13 @@ void Canvas::selectWidgets()
     page->select(widgetsInBand(*page, shown.zoom.toDesign(band)));
 }
 
-// Escape ends what was begun. Arrows move by canvas pixels, as a drag does.
+// Escape puts the tool away, then ends the selection. Arrows move by canvas pixels, as a drag does.
 void Canvas::keyPressEvent(QKeyEvent *event)
 {
     static const QHash<int, QPoint> steps{
         {Qt::Key_Left, {-1, 0}}, {Qt::Key_Right, {1, 0}}, {Qt::Key_Up, {0, -1}}, {Qt::Key_Down, {0, 1}}};
     if (isPageOpen() && event->key() == Qt::Key_Escape)
-        resetEditMode();
+        tool == Tool::Select ? resetEditMode() : disarm();
     else if (isPageOpen() && !page->selection().empty() && steps.contains(event->key()))
         moveSelection(selectionFrame(true).topLeft() + steps[event->key()]);
     else

@@ -17,7 +17,7 @@ public:
     QRect toCanvas(const QRect &design) const;
     QImage toCanvas(const QImage &design) const;
 
-    int toDesign(int canvas) const { return int(canvas / double(factor)); }
+    int toDesign(int canvas) const { return int(canvas / double(factor) + tolerance); }
     QPoint toDesign(QPoint canvas) const { return {toDesign(canvas.x()), toDesign(canvas.y())}; }
     QSize toDesign(QSize canvas) const { return {toDesign(canvas.width()), toDesign(canvas.height())}; }
     QRect toDesign(const QRect &canvas) const; // each edge by itself
@@ -26,7 +26,8 @@ public:
     int toDesign(int canvas, int known) const { return toCanvas(known) == canvas ? known : toDesign(canvas); }
 
 private:
-    float factor = 1; // its rounding is part of where widgets land
+    static constexpr double tolerance = 0.01; // the factor for 200 % lies just above 2
+    float factor = 1;                         // its rounding is part of where widgets land
 };
 
 // Where what is dragged starts so that it stays in the room. What is longer than that starts at 0.

@@ -97,6 +97,24 @@ int hexTextToAddress(const QString &text)
     return hexAfterX(text, 0xFFFF);
 }
 
+std::optional<int> typedNumber(const QString &text, int base, int most)
+{
+    QString digits = text.trimmed();
+    if (digits.startsWith(QLatin1String("0x"), Qt::CaseInsensitive)) {
+        digits.remove(0, 2);
+        base = 16;
+    }
+    bool isNumber = !digits.isEmpty() && hexDigitOf(digits[0]) >= 0; // no sign
+    const uint number = isNumber ? digits.toUInt(&isNumber, base) : 0;
+    return isNumber && number <= uint(most) ? std::optional(int(number)) : std::nullopt;
+}
+
+std::optional<QString> typedAddress(const QString &text)
+{
+    const std::optional<int> address = typedNumber(text, 16);
+    return address ? std::optional(intToHexText(*address, 4)) : std::nullopt;
+}
+
 int firstNumberOf(const QString &text)
 {
     const QString digits = firstDigitsOf(text, 8);

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <QStringList>
+#include <optional>
 
 QString intToDecText(int value);
 QString intToDecTextPadded(int value, int digits);
@@ -12,6 +13,11 @@ QString intToHexDigits(int value, int digits);
 // The hexadecimal digits after the first "x" (else "X"), at most 8, other characters skipped, up to a "/".
 int hexTextToInt(const QString &text);     // 0 without "x" or digits
 int hexTextToAddress(const QString &text); // 0xFFFF without "x": no address
+
+// A number as a user types it: "0x" and hexadecimal digits, or digits of the base alone. Nothing when it is
+// none, or more than the most.
+std::optional<int> typedNumber(const QString &text, int base, int most = 0xFFFF);
+std::optional<QString> typedAddress(const QString &text); // completed: "1f" -> "0x001F"
 
 int firstNumberOf(const QString &text); // first 8 digits, all else skipped; -1 without any
 int digitsToInt(const QString &text);   // first 10 digits; 0 without any

@@ -51,6 +51,7 @@ MainWindow::MainWindow()
     , zoomLabel(new QLabel(this))
 {
     ui->setupUi(this);
+    ui->textEdit->installEventFilter(this);
     ui->menuPage->addActions(ui->tableView_Page->actions());
     ui->statusbar->addWidget(statusLabel);
     ui->statusbar->addPermanentWidget(resolutionLabel);
@@ -300,6 +301,8 @@ void MainWindow::showPage(OpenPage *page)
 {
     if (page)
         settings.addRecentProject(page->project().projectFile());
+    else
+        ui->textEdit->clear(); // it told of the project that is closed
     ui->label_Show->setPage(page);
     ui->tableView_Page->setPage(page);
     ui->tableView_Wdg->setPage(page);
@@ -393,7 +396,8 @@ void MainWindow::loadSettings()
         setWindowState(Qt::WindowMaximized);
     ui->splitter->setStretchFactor(1, 1);
     ui->splitter->resize(1280, 700);
-    ui->splitter->setSizes({208, 804, 260}); // a page of 800 pixels fits
+    const double density = logicalDpiX() / 96.0;                                 // of texts
+    ui->splitter->setSizes({qRound(208 * density), 804, qRound(260 * density)}); // a page of 800 pixels fits
     ui->splitter_Left->setSizes({180, 480});
     ui->splitter_Middle->setSizes({560, 100});
     ui->splitter_Right->setSizes({200, 460});
@@ -459,4 +463,14 @@ bool MainWindow::event(QEvent *event)
         backgroundMask->hide();
     }
     return QMainWindow::event(event);
+}
+
+// Text that is selected in the log is what Copy means there.
+bool MainWindow::eventFilter(QObject *watched, QEvent *event)
+{
+    if (watched == ui->textEdit && event->type() == QEvent::ShortcutOverride &&
+        static_cast<QKeyEvent *>(event)->matches(QKeySequence::Copy) &&
+        ui->textEdit->textCursor().hasSelection())
+        event->accept();
+    return QMainWindow::eventFilter(watched, event);
 }

@@ -35,7 +35,7 @@ int languageOf(int column)
 } // namespace
 
 Constanttextedit::Constanttextedit(OpenPage &page, QWidget *parent)
-    : DataDialog(tr("Do you need to save ?"), parent)
+    : DataDialog(QT_TR_NOOP("Do you need to save ?"), parent)
     , page(page)
     , path(page.project().constantTextFile())
     , languageCount(page.facts().languageCount)
@@ -56,7 +56,7 @@ Constanttextedit::Constanttextedit(OpenPage &page, QWidget *parent)
     isReadable = texts.has_value();
     load(texts.value_or(ConstantTexts()));
 
-    connect(add, &QPushButton::clicked, this, &Constanttextedit::addText);
+    connect(add, &QPushButton::clicked, this, &Constanttextedit::typeNewText);
     connect(remove, &QPushButton::clicked, this, &Constanttextedit::removeTexts);
     connect(table, &DataTable::fixedCellActivated, this, &Constanttextedit::choose);
     connect(table, &DataTable::currentCellChanged, this, &Constanttextedit::preview);
@@ -119,6 +119,13 @@ void Constanttextedit::addText()
                                         QString::number(fonts.isEmpty() ? 0 : fontIdOf(fonts.first()))};
     addRow({QString::number(number), QVector<ConstantText::Version>(languageCount, version)});
     table->setCurrentCell(table->rowCount() - 1, columnOf(0, TextPart));
+}
+
+void Constanttextedit::typeNewText()
+{
+    addText();
+    table->setFocus();
+    table->editItem(table->currentItem());
 }
 
 // The first text stays: static texts whose own is gone show it.

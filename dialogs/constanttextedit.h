@@ -21,6 +21,7 @@ private:
     void load(const ConstantTexts &texts);
     void addRow(const ConstantText &text);
     void addText();
+    void typeNewText();
     void removeTexts();
     void setColour(int row, int column, const QString &colour);
     void setFont(int row, int column, const QString &fontId);

@@ -4,14 +4,17 @@
 #include "look/messages.h"
 
 #include <QBoxLayout>
+#include <QCoreApplication>
 #include <QDialogButtonBox>
+#include <QEvent>
+#include <QPushButton>
 
-DataDialog::DataDialog(const QString &question, QWidget *parent)
+DataDialog::DataDialog(const char *question, QWidget *parent)
     : QDialog(parent)
     , content(new QVBoxLayout)
     , question(question)
+    , buttons(new QDialogButtonBox(QDialogButtonBox::Ok | QDialogButtonBox::Cancel))
 {
-    auto *buttons = new QDialogButtonBox(QDialogButtonBox::Ok | QDialogButtonBox::Cancel);
     connect(buttons, &QDialogButtonBox::accepted, this, &DataDialog::accept);
     connect(buttons, &QDialogButtonBox::rejected, this, &DataDialog::cancel);
     auto *layout = new QVBoxLayout(this);
@@ -24,6 +27,16 @@ void DataDialog::showEvent(QShowEvent *event)
 {
     QDialog::showEvent(event);
     findChild<DataTable *>()->setFocus();
+}
+
+void DataDialog::changeEvent(QEvent *event)
+{
+    QDialog::changeEvent(event);
+    if (event->type() != QEvent::LanguageChange)
+        return;
+    buttons->setStandardButtons(buttons->standardButtons()); // which names them anew
+    buttons->button(QDialogButtonBox::Ok)->setDefault(true);
+    retranslate();
 }
 
 void DataDialog::endTyping()
@@ -51,8 +64,8 @@ void DataDialog::cancel()
 void DataDialog::reject()
 {
     const auto answer =
-        hasChanges ? ask(question, tr("Quit"), QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel,
-                         QMessageBox::Yes, this)
+        hasChanges ? ask(QCoreApplication::translate(metaObject()->className(), question), tr("Quit"),
+                         QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel, QMessageBox::Yes, this)
                    : QMessageBox::No;
     if (answer == QMessageBox::Yes) {
         accept();

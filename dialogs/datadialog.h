@@ -6,13 +6,14 @@
 #include <QMessageBox>
 
 class QBoxLayout;
+class QDialogButtonBox;
 
 class DataDialog : public QDialog
 {
     Q_OBJECT
 
 public:
-    DataDialog(const QString &question, QWidget *parent);
+    DataDialog(const char *question, QWidget *parent); // in the derived class's words
 
     void accept() override;
     void reject() override;
@@ -23,8 +24,10 @@ public:
 
 protected:
     void showEvent(QShowEvent *event) override;
+    void changeEvent(QEvent *event) override;
 
     [[nodiscard]] virtual QString save() = 0; // an error text for the user, empty when all went well
+    virtual void retranslate() {}             // for windows that stay open while the language changes
     virtual void discard() {}                 // undoes what was shown elsewhere meanwhile
 
     void setModified(bool modified = true) { hasChanges = modified; }
@@ -33,7 +36,8 @@ protected:
     QBoxLayout *const content; // above the buttons
 
 private:
-    const QString question;
+    const char *const question;
+    QDialogButtonBox *const buttons;
     bool hasChanges = false;
 };
 

@@ -2,10 +2,47 @@
 
 #include <QHeaderView>
 #include <QKeyEvent>
+#include <QLineEdit>
+#include <QStyledItemDelegate>
+#include <QTimer>
+#include <QToolTip>
+
+class DataTable::Delegate : public QStyledItemDelegate
+{
+public:
+    explicit Delegate(DataTable *table)
+        : QStyledItemDelegate(table)
+        , table(table)
+    {
+    }
+
+    void setModelData(QWidget *editor, QAbstractItemModel *model, const QModelIndex &index) const override
+    {
+        const QString typed = qobject_cast<QLineEdit *>(editor)->text();
+        const Input input = table->inputs.value(index.column());
+        const std::optional<QString> entered = input ? input(typed) : typed;
+        if (entered)
+            model->setData(index, *entered);
+        else
+            refuse(typed, editor->mapToGlobal(editor->rect().bottomLeft()));
+    }
+
+private:
+    void refuse(const QString &typed, QPoint where) const
+    {
+        const QString reason = DataTable::tr("%1 is no number that fits here").arg(typed);
+        QTimer::singleShot(0, table, [=, this] { // closing the cell would hide it
+            QToolTip::showText(where, reason, table);
+        });
+    }
+
+    DataTable *const table;
+};
 
 DataTable::DataTable(QWidget *parent)
     : QTableWidget(parent)
 {
+    setItemDelegate(new Delegate(this));
     setAlternatingRowColors(true);
     setEditTriggers(DoubleClicked | EditKeyPressed | AnyKeyPressed);
     verticalHeader()->hide();
@@ -16,6 +53,11 @@ DataTable::DataTable(QWidget *parent)
         if (!(item(row, column)->flags() & Qt::ItemIsEditable))
             emit fixedCellActivated(row, column);
     });
+}
+
+void DataTable::setInput(int column, const Input &input)
+{
+    inputs[column] = input;
 }
 
 void DataTable::setCell(int row, int column, const QString &text, Cell cell)

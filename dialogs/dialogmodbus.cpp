@@ -51,23 +51,21 @@ bool isEmpty(const Command &command)
 } // namespace
 
 DialogModbus::DialogModbus(const QString &commandListFile, QWidget *parent)
-    : DataDialog(tr("Do you need to save command.list?"), parent)
+    : DataDialog(QT_TR_NOOP("Do you need to save command.list?"), parent)
     , path(commandListFile)
     , table(new DataTable)
+    , importButton(new QPushButton)
+    , exportButton(new QPushButton)
 {
-    setWindowTitle(tr("Modbus"));
-    QStringList captions{tr("Select")};
+    table->setColumnCount(descriptionColumn + 1);
+    int at = selectColumn;
     for (const CellColumn &column : columns)
-        captions += tr(column.caption);
-    captions += tr("Description");
-    table->setColumnCount(captions.size());
-    table->setHorizontalHeaderLabels(captions);
+        table->setInput(
+            ++at, [cell = column.cell](const QString &typed) { return ModbusCommand::entered(cell, typed); });
     table->horizontalHeader()->setSectionResizeMode(QHeaderView::ResizeToContents);
     table->horizontalHeader()->setSectionResizeMode(descriptionColumn, QHeaderView::Stretch);
     table->setContextMenuPolicy(Qt::CustomContextMenu);
 
-    auto *importButton = new QPushButton(tr("Load..."));
-    auto *exportButton = new QPushButton(tr("Save as..."));
     auto *buttons = new QHBoxLayout;
     buttons->addWidget(importButton);
     buttons->addWidget(exportButton);
@@ -87,6 +85,18 @@ DialogModbus::DialogModbus(const QString &commandListFile, QWidget *parent)
         setModified();
         addSpareRow();
     });
+    retranslate();
+}
+
+void DialogModbus::retranslate()
+{
+    setWindowTitle(tr("Modbus"));
+    importButton->setText(tr("Load..."));
+    exportButton->setText(tr("Save as..."));
+    QStringList captions{tr("Select")};
+    for (const CellColumn &column : columns)
+        captions += tr(column.caption);
+    table->setHorizontalHeaderLabels(captions << tr("Description"));
 }
 
 void DialogModbus::load(const ModbusCommands &commands)

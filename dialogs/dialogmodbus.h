@@ -6,6 +6,7 @@
 #include "project/commandlist.h"
 
 class DataTable;
+class QPushButton;
 
 class DialogModbus : public DataDialog
 {
@@ -31,8 +32,10 @@ private:
     void exportCommands();
     QString takeCommands(ModbusCommands &commands); // an error text for the user while one is incomplete
     QString save() override;
+    void retranslate() override;
 
     const QString path;
     bool isRead;
     DataTable *table;
+    QPushButton *importButton, *exportButton;
 };

@@ -41,6 +41,13 @@
     </message>
 </context>
 <context>
+    <name>DataTable</name>
+    <message>
+        <source>%1 is no number that fits here</source>
+        <translation>%1 不是此处可用的数字</translation>
+    </message>
+</context>
+<context>
     <name>DataDialog</name>
     <message>
         <source>Quit</source>

@@ -24,18 +24,19 @@ int lengthOf(const VariableBatch &batch)
 } // namespace
 
 DialogVariablecontrol::DialogVariablecontrol(QWidget *parent)
-    : DataDialog(tr("Do you need to save ?"), parent)
+    : DataDialog(QT_TR_NOOP("Do you need to save ?"), parent)
     , pageLabel(new QLabel)
     , batchLabel(new QLabel)
     , batchTable(new DataTable)
     , writeTable(new DataTable)
 {
-    setWindowTitle(tr("Variable Association List"));
     for (DataTable *table : {batchTable, writeTable})
         table->setColumnCount(2);
     batchTable->setSelectionBehavior(DataTable::SelectRows);
-    batchTable->setHorizontalHeaderLabels({tr("Number"), tr("Length")});
-    writeTable->setHorizontalHeaderLabels({tr("Variable address"), tr("Value")});
+    for (int column : {0, 1}) // an empty cell is a place still to be filled
+        writeTable->setInput(column, [](const QString &typed) {
+            return typed.isEmpty() ? intToHexText(VariableWrite::noAddress, 4) : typedAddress(typed);
+        });
 
     auto *grid = new QGridLayout;
     content->addLayout(grid);
@@ -43,15 +44,16 @@ DialogVariablecontrol::DialogVariablecontrol(QWidget *parent)
     grid->addWidget(batchLabel, 0, 2, 1, 2);
     grid->addWidget(batchTable, 1, 0, 1, 2);
     grid->addWidget(writeTable, 1, 2, 1, 2);
-    const auto addButton = [&](const QString &text, int column, auto act) {
-        auto *button = new QPushButton(text);
+    const auto addButton = [&](int column, auto act) {
+        auto *button = new QPushButton;
         grid->addWidget(button, 2, column);
         connect(button, &QPushButton::clicked, this, act);
+        return button;
     };
-    addButton(tr("ADD"), 0, &DialogVariablecontrol::addBatch);
-    addButton(tr("DELETE"), 1, &DialogVariablecontrol::removeBatch);
-    addButton(tr("ADD"), 2, &DialogVariablecontrol::addWrite);
-    addButton(tr("DELETE"), 3, &DialogVariablecontrol::removeWrite);
+    addButtons[0] = addButton(0, &DialogVariablecontrol::addBatch);
+    deleteButtons[0] = addButton(1, &DialogVariablecontrol::removeBatch);
+    addButtons[1] = addButton(2, &DialogVariablecontrol::addWrite);
+    deleteButtons[1] = addButton(3, &DialogVariablecontrol::removeWrite);
     resize(640, 520);
 
     connect(batchTable, &DataTable::currentCellChanged, this, [this](int row, int, int lastRow) {
@@ -59,6 +61,25 @@ DialogVariablecontrol::DialogVariablecontrol(QWidget *parent)
             showWrites(row);
     });
     connect(writeTable, &DataTable::cellChanged, this, &DialogVariablecontrol::takeWrite);
+    retranslate();
+}
+
+void DialogVariablecontrol::retranslate()
+{
+    setWindowTitle(tr("Variable Association List"));
+    batchTable->setHorizontalHeaderLabels({tr("Number"), tr("Length")});
+    writeTable->setHorizontalHeaderLabels({tr("Variable address"), tr("Value")});
+    for (QPushButton *button : addButtons)
+        button->setText(tr("ADD"));
+    for (QPushButton *button : deleteButtons)
+        button->setText(tr("DELETE"));
+    showPlace();
+}
+
+void DialogVariablecontrol::showPlace()
+{
+    pageLabel->setText(tr("Current page: ") + intToDecTextPadded(shownPage, 4));
+    batchLabel->setText(tr("Current number: ") + QString::number(shownBatch + 1));
 }
 
 void DialogVariablecontrol::showPage(int page, const QString &path)
@@ -68,7 +89,7 @@ void DialogVariablecontrol::showPage(int page, const QString &path)
     if (hasUnsavedChanges() && file.isUnchanged())
         if (const QString error = saveChanges(); !error.isEmpty())
             return showMessage(error, this);
-    pageLabel->setText(tr("Current page: ") + intToDecTextPadded(page, 4));
+    shownPage = page;
     load(path);
 }
 
@@ -104,7 +125,7 @@ void DialogVariablecontrol::showWrites(int batch)
 {
     endTyping(); // for the batch that was shown
     shownBatch = batch;
-    batchLabel->setText(tr("Current number: ") + QString::number(batch + 1));
+    showPlace();
     if (current().writes.isEmpty())
         current().writes += VariableWrite();
     const QSignalBlocker blocker(writeTable);
@@ -121,9 +142,6 @@ void DialogVariablecontrol::takeWrite(int row)
                              quint32(hexTextToInt(writeTable->text(row, 1)))};
     setModified();
     showLength();
-    const QSignalBlocker blocker(writeTable);
-    writeTable->item(row, 0)->setText(intToHexText(int(current().writes[row].address), 4));
-    writeTable->item(row, 1)->setText(intToHexText(int(current().writes[row].value), 4));
 }
 
 void DialogVariablecontrol::showLength()

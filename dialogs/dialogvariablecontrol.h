@@ -6,8 +6,11 @@
 #include "dialogs/filewatch.h"
 #include "project/variablecontrol.h"
 
+#include <array>
+
 class DataTable;
 class QLabel;
+class QPushButton;
 
 class DialogVariablecontrol : public DataDialog
 {
@@ -29,13 +32,16 @@ private:
     void addWrite();
     void removeWrite();
     void showLength();
+    void showPlace();
     VariableBatch &current() { return batches[shownBatch]; }
     QString save() override;
+    void retranslate() override;
 
     FileWatch file;
     VariableBatches batches; // never empty; numbered by position
-    int shownBatch = 0;
+    int shownPage = 0, shownBatch = 0;
     bool isReadable = true;
     QLabel *pageLabel, *batchLabel;
+    std::array<QPushButton *, 2> addButtons, deleteButtons;
     DataTable *batchTable, *writeTable;
 };

@@ -17,7 +17,7 @@ enum Column { AddressColumn, DataColumn, ColumnCount };
 } // namespace
 
 DialogVariableInit::DialogVariableInit(const QString &path, bool isUsed, QWidget *parent)
-    : DataDialog(tr("Do you need to save ?"), parent)
+    : DataDialog(QT_TR_NOOP("Do you need to save ?"), parent)
     , path(path)
     , table(new DataTable)
     , editor(new DirectEditor(this))
@@ -27,6 +27,8 @@ DialogVariableInit::DialogVariableInit(const QString &path, bool isUsed, QWidget
     isUsedBox->setChecked(isUsed);
     table->setColumnCount(ColumnCount);
     table->setHorizontalHeaderLabels({tr("Variable address"), tr("Value")});
+    table->setInput(AddressColumn,
+                    [](const QString &typed) { return typed.isEmpty() ? typed : typedAddress(typed); });
     table->setContextMenuPolicy(Qt::CustomContextMenu);
     content->addWidget(table);
     content->addWidget(isUsedBox);
@@ -42,7 +44,10 @@ DialogVariableInit::DialogVariableInit(const QString &path, bool isUsed, QWidget
     }
     addSpareRow();
     table->setCurrentCell(0, AddressColumn);
-    connect(table, &DataTable::cellChanged, this, &DialogVariableInit::correct);
+    connect(table, &DataTable::cellChanged, this, [this] {
+        setModified();
+        addSpareRow();
+    });
     connect(table, &DataTable::customContextMenuRequested, this, &DialogVariableInit::openMenu);
 }
 
@@ -65,19 +70,10 @@ void DialogVariableInit::addSpareRow()
     const int last = table->rowCount() - 1;
     if (last >= 0 && table->isRowEmpty(last))
         return;
+    const QSignalBlocker blocker(table);
     table->insertRow(last + 1);
     for (int column = 0; column < ColumnCount; ++column)
         table->setCell(last + 1, column, QString());
-}
-
-void DialogVariableInit::correct(int row, int column)
-{
-    setModified();
-    const QSignalBlocker blocker(table);
-    const QString address = table->text(row, AddressColumn);
-    if (column == AddressColumn && !address.isEmpty())
-        table->item(row, column)->setText(intToHexText(hexTextToInt(address), 4));
-    addSpareRow();
 }
 
 void DialogVariableInit::openMenu(const QPoint &point)

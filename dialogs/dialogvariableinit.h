@@ -22,7 +22,6 @@ public:
 
 private:
     void addSpareRow();
-    void correct(int row, int column);
     void openMenu(const QPoint &point);
     void editData(int row);
     QString save() override;

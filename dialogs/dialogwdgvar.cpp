@@ -6,6 +6,7 @@
 #include <QDialogButtonBox>
 #include <QFormLayout>
 #include <QLineEdit>
+#include <QPushButton>
 
 DialogWdgVar::DialogWdgVar(int nextWriteAddr, bool pasteAutoAddress, QWidget *parent)
     : QDialog(parent)
@@ -15,6 +16,9 @@ DialogWdgVar::DialogWdgVar(int nextWriteAddr, bool pasteAutoAddress, QWidget *pa
     setWindowTitle(tr("WriteAddr Setting"));
     isAutomatic->setChecked(pasteAutoAddress);
     auto *buttons = new QDialogButtonBox(QDialogButtonBox::Ok | QDialogButtonBox::Cancel);
+    connect(address, &QLineEdit::textChanged, this, [=](const QString &typed) {
+        buttons->button(QDialogButtonBox::Ok)->setEnabled(typedAddress(typed).has_value());
+    });
     connect(buttons, &QDialogButtonBox::accepted, this, &DialogWdgVar::accept);
     connect(buttons, &QDialogButtonBox::rejected, this, &DialogWdgVar::reject);
     auto *form = new QFormLayout(this);
@@ -26,7 +30,7 @@ DialogWdgVar::DialogWdgVar(int nextWriteAddr, bool pasteAutoAddress, QWidget *pa
 
 int DialogWdgVar::nextWriteAddr() const
 {
-    return quint16(hexTextToInt(address->text()));
+    return typedNumber(address->text(), 16).value_or(0);
 }
 
 bool DialogWdgVar::pasteAutoAddress() const

@@ -31,7 +31,7 @@ OpenPage::Change withText(const OpenPage &page, const QString &text)
 } // namespace
 
 LanguageTextEditor::LanguageTextEditor(OpenPage &page, int position, QWidget *parent)
-    : DataDialog(tr("Do you need to save to the project?"), parent)
+    : DataDialog(QT_TR_NOOP("Do you need to save to the project?"), parent)
     , page(page)
     , path(page.project().languageFile(page.currentPage()))
     , namesPath(page.project().languageNamesFile())

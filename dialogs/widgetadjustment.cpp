@@ -83,7 +83,7 @@ WidgetAdjustment::WidgetAdjustment(OpenPage &page, int position, int partNumber,
 QSpinBox *WidgetAdjustment::addNumber(const QString &caption, int row, int column)
 {
     auto *number = new QSpinBox;
-    number->setRange(-32768, 65535);
+    number->setRange(0, 65535); // a stored place has no sign
     number->setMinimumWidth(90);
     connect(number, QOverload<int>::of(&QSpinBox::valueChanged), this, &WidgetAdjustment::takeNumbers);
     auto *label = new QLabel(caption);
@@ -155,6 +155,7 @@ void WidgetAdjustment::takeNumbers()
         corner.setX(centreX->value() - halfOf(size.width()));
     if (sender() == centreY)
         corner.setY(centreY->value() - halfOf(size.height()));
+    corner = {qMax(corner.x(), -part.anchor.x()), qMax(corner.y(), -part.anchor.y())};
     view->setPlace({corner, size});
     showNumbers();
 }

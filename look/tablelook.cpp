@@ -18,12 +18,13 @@ void setTableLook(QTableView &table, const QVector<int> &widths)
     table.verticalHeader()->setSectionResizeMode(QHeaderView::Fixed);
     table.verticalHeader()->setDefaultSectionSize(table.fontMetrics().height() + 7);
 
+    const double scale = table.logicalDpiX() / 96.0;
     QHeaderView *header = table.horizontalHeader();
     header->setHighlightSections(false);
     for (int column = 0; column < widths.size(); ++column) {
         header->setSectionResizeMode(column,
                                      widths[column] ? QHeaderView::Interactive : QHeaderView::Stretch);
         if (widths[column])
-            header->resizeSection(column, widths[column]);
+            header->resizeSection(column, qRound(scale * widths[column]));
     }
 }

@@ -4,5 +4,6 @@
 
 class QTableView;
 
-// The look of the suite's tables. The column of width 0 takes the room that is left.
+// The look of the suite's tables. The column of width 0 takes the room that is left; the
+// others grow with the display's density, as texts do.
 void setTableLook(QTableView &table, const QVector<int> &widths);

@@ -5,7 +5,7 @@
 #include <QFont>
 #include <QIcon>
 #include <QPalette>
-#include <QStyleFactory>
+#include <QProxyStyle>
 
 namespace {
 
@@ -70,6 +70,27 @@ QScrollBar::add-line, QScrollBar::sub-line { width: 0; height: 0; }
 QScrollBar::add-page, QScrollBar::sub-page { background: transparent; }
 )";
 
+// The mark for a tool bar's buttons that don't fit is as large as they are.
+class Style : public QProxyStyle
+{
+public:
+    Style()
+        : QProxyStyle(QStringLiteral("Fusion"))
+    {
+    }
+
+    int pixelMetric(PixelMetric metric, const QStyleOption *option, const QWidget *widget) const override
+    {
+        return metric == PM_ToolBarExtensionExtent ? 28 : QProxyStyle::pixelMetric(metric, option, widget);
+    }
+
+    QIcon standardIcon(StandardPixmap icon, const QStyleOption *option, const QWidget *widget) const override
+    {
+        return icon == SP_ToolBarHorizontalExtensionButton ? QIcon(QStringLiteral(":/icons/more.svg"))
+                                                           : QProxyStyle::standardIcon(icon, option, widget);
+    }
+};
+
 // Only before the application object is there.
 void useDisplayDensity()
 {
@@ -100,7 +121,7 @@ void applyTheme(QApplication &application)
     QFont::insertSubstitutions("Microsoft YaHei", {"Noto Sans CJK SC", "Noto Sans"});
     QFont::insertSubstitution(QStringLiteral("宋体"), "Noto Sans CJK SC");
     QFont::insertSubstitution("Arial", "Liberation Sans");
-    application.setStyle(QStyleFactory::create("Fusion"));
+    application.setStyle(new Style);
     application.setPalette(lightPalette());
     application.setFont(QFont("Microsoft YaHei", 10));
     application.setStyleSheet(styleSheet);

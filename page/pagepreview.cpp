@@ -7,10 +7,13 @@
 
 QImage renderPagePreview(Project &project, int page)
 {
-    QImage picture = project.facts().pagePicture(page).convertToFormat(QImage::Format_RGB32);
-    if (picture.isNull())
-        return picture;
+    const QImage background = project.facts().pagePicture(page);
+    if (background.isNull())
+        return background;
+    QImage picture(background.size(), QImage::Format_RGB32);
+    picture.fill(Qt::black); // seen where the background is transparent
     QPainter painter(&picture);
+    painter.drawImage(0, 0, background);
     for (const QString &line : project.store.load(page).lines) {
         const WidgetType *type = typeOf(line);
         if (!type)

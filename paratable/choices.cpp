@@ -1,12 +1,15 @@
 #include "paratable/choices.h"
 
-#include "fonts/fonts.h"
 #include "common/text.h"
+#include "fonts/fonts.h"
 #include "format/constanttexts.h"
 #include "paratable/rowtable.h"
 #include "project/project.h"
 
+#include <QApplication>
+#include <QElapsedTimer>
 #include <QMenu>
+#include <QMouseEvent>
 #include <QProxyStyle>
 
 namespace {
@@ -20,6 +23,31 @@ public:
     {
         return hint == SH_Menu_Scrollable || QProxyStyle::styleHint(hint, option, widget, returnData);
     }
+};
+
+// The second click of a double click on what opened a menu would close it.
+class DoubleClickGuard : public QObject
+{
+public:
+    explicit DoubleClickGuard(QMenu *menu)
+        : QObject(menu)
+        , menu(menu)
+    {
+        menu->installEventFilter(this);
+        sinceOpened.start();
+    }
+
+    bool eventFilter(QObject *, QEvent *event) override
+    {
+        const bool isPress =
+            event->type() == QEvent::MouseButtonPress || event->type() == QEvent::MouseButtonDblClick;
+        return isPress && sinceOpened.elapsed() < QApplication::doubleClickInterval() &&
+               !menu->rect().contains(static_cast<QMouseEvent *>(event)->pos());
+    }
+
+private:
+    QMenu *const menu;
+    QElapsedTimer sinceOpened;
 };
 
 QVector<Choice> texts(const QStringList &items)
@@ -153,6 +181,7 @@ std::optional<QString> pickChoice(const QVector<Choice> &choices, const QString 
             menu.setActiveAction(action);
         }
     }
+    new DoubleClickGuard(&menu);
     const QAction *picked = menu.exec(where);
     return picked ? std::optional(picked->data().toString()) : std::nullopt;
 }

@@ -76,6 +76,10 @@
         <translation>%1 不在工程中，编号已被 %2 占用</translation>
     </message>
     <message>
+        <source>%1 cannot be used: its name holds a comma or a semicolon</source>
+        <translation>%1 不能使用：文件名含有逗号或分号</translation>
+    </message>
+    <message>
         <source>Its name must begin with a number, as in 0001_%1</source>
         <translation>文件名必须以编号开头，例如 0001_%1</translation>
     </message>

@@ -121,6 +121,8 @@ QString bringIntoProject(const QString &path, const Editor &editor, const Projec
 {
     const QDir folder(project.projectPath + sourceOf(editor).folder);
     const QString name = fileNameOfPath(path);
+    if (name != withoutSeparators(name))
+        return RowTable::tr("%1 cannot be used: its name holds a comma or a semicolon").arg(name);
     if (folder.exists(name) || !QFileInfo(path).isFile())
         return {};
     for (const QString &present : folder.entryList(QDir::Files))

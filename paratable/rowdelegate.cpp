@@ -44,6 +44,15 @@ bool RowDelegate::hasMark(const QModelIndex &index) const
            kind != Editor::Colour;
 }
 
+QRect RowDelegate::markOf(const QModelIndex &index, const QRect &cell) const
+{
+    if (hasMark(index))
+        return cell.adjusted(cell.width() - markWidth, 0, 0, 0);
+    const bool isColour =
+        index.column() == RowModel::ValueColumn && model.row(index.row()).editor.kind == Editor::Colour;
+    return isColour ? QRect(cell.topLeft(), QSize(markWidth, cell.height())) : QRect();
+}
+
 void RowDelegate::initStyleOption(QStyleOptionViewItem *option, const QModelIndex &index) const
 {
     QStyledItemDelegate::initStyleOption(option, index);
@@ -70,7 +79,7 @@ void RowDelegate::paint(QPainter *painter, const QStyleOptionViewItem &option, c
     QColor colour = option.palette.color(isSelected ? QPalette::HighlightedText : QPalette::Text);
     colour.setAlpha(130);
     painter->save();
-    drawMark(*painter, QRectF(option.rect.adjusted(option.rect.width() - markWidth, 0, 0, 0)).center(),
-             hasChoices(model.row(index.row()).editor), colour);
+    drawMark(*painter, QRectF(markOf(index, option.rect)).center(), hasChoices(model.row(index.row()).editor),
+             colour);
     painter->restore();
 }

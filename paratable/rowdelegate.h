@@ -10,6 +10,9 @@ class RowDelegate : public QStyledItemDelegate
 public:
     explicit RowDelegate(const RowModel &model, QObject *parent);
 
+    // Where a click opens the value's editor: the arrow, the dots or the colour's swatch. Empty without one.
+    QRect markOf(const QModelIndex &index, const QRect &cell) const;
+
     void paint(QPainter *painter, const QStyleOptionViewItem &option,
                const QModelIndex &index) const override;
 

@@ -1,17 +1,17 @@
 #include "paratable/rowtable.h"
 
+#include "common/text.h"
 #include "look/messages.h"
 #include "look/tablelook.h"
-#include "common/text.h"
 #include "paratable/choices.h"
 #include "paratable/pickers.h"
 #include "paratable/rowdelegate.h"
 #include "project/project.h"
 
 #include <QApplication>
-#include <QClipboard>
 #include <QHeaderView>
 #include <QKeyEvent>
+#include <utility>
 
 RowTable::RowTable(RowModel *rows, QWidget *parent)
     : QTableView(parent)
@@ -86,6 +86,7 @@ std::optional<QString> RowTable::pick(int row)
 {
     const ParaRow &shown = rows->row(row);
     if (hasChoices(shown.editor)) {
+        openProject->refresh(); // fonts may have been added
         const QRect cell = visualRect(rows->index(row, RowModel::ValueColumn));
         return pickChoice(choicesOf(shown.editor, *openProject), shown.text,
                           viewport()->mapToGlobal(cell.bottomLeft()), this);
@@ -94,7 +95,8 @@ std::optional<QString> RowTable::pick(int row)
                                                : pickNumberedFile(row);
 }
 
-// The module knows media by number only: a file without one leaves the row empty.
+// The module knows media by number only: a file without one leaves the row empty. One that the project cannot
+// take leaves it as it is.
 std::optional<QString> RowTable::pickNumberedFile(int row)
 {
     const ParaRow shown = rows->row(row);
@@ -108,6 +110,8 @@ std::optional<QString> RowTable::pickNumberedFile(int row)
         name.clear();
     } else if (const QString error = bringIntoProject(*path, shown.editor, *openProject); !error.isEmpty()) {
         emit logged(error);
+        showInfoBox(error, tr("Message"), window());
+        return shown.text;
     }
     openProject->refresh(); // the file may be a new one
     return keepsRangeOrder(row, name) ? name : shown.text;
@@ -127,23 +131,6 @@ bool RowTable::keepsRangeOrder(int row, const QString &picture)
     return false;
 }
 
-void RowTable::enterValue(int row, const QString &text)
-{
-    rows->setData(rows->index(row, RowModel::ValueColumn), text, Qt::EditRole);
-}
-
-// Keys that mean something here must not reach the actions that work on the selected widgets.
-bool RowTable::event(QEvent *event)
-{
-    if (event->type() == QEvent::ShortcutOverride && currentIndex().isValid()) {
-        auto *key = static_cast<QKeyEvent *>(event);
-        if (key->matches(QKeySequence::Copy) || key->matches(QKeySequence::Paste) ||
-            key->key() == Qt::Key_Delete)
-            event->accept();
-    }
-    return QTableView::event(event);
-}
-
 void RowTable::keyPressEvent(QKeyEvent *event)
 {
     const int row = currentIndex().row();
@@ -152,23 +139,34 @@ void RowTable::keyPressEvent(QKeyEvent *event)
     } else if (event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter) {
         if (openEditor(row) == Answer::NoEditor)
             editValue(row);
-    } else if (event->matches(QKeySequence::Copy)) {
-        QApplication::clipboard()->setText(rows->row(row).text);
-    } else if (event->matches(QKeySequence::Paste)) {
-        enterValue(row, QApplication::clipboard()->text());
-    } else if (event->key() == Qt::Key_Delete) {
-        enterValue(row, QString());
     } else {
         QTableView::keyPressEvent(event);
     }
 }
 
+bool RowTable::isMark(const QModelIndex &index, QPoint point) const
+{
+    return index.isValid() &&
+           static_cast<RowDelegate *>(itemDelegate())->markOf(index, visualRect(index)).contains(point);
+}
+
 // The captions only name the values.
 void RowTable::mousePressEvent(QMouseEvent *event)
 {
+    const QModelIndex pressed = indexAt(event->pos());
+    pressedMark = event->button() == Qt::LeftButton && isMark(pressed, event->pos()) ? pressed.row() : -1;
     QTableView::mousePressEvent(event);
     if (currentIndex().column() == RowModel::CaptionColumn)
         setCurrentIndex(rows->index(currentIndex().row(), RowModel::ValueColumn));
+}
+
+void RowTable::mouseReleaseEvent(QMouseEvent *event)
+{
+    QTableView::mouseReleaseEvent(event);
+    const int row = std::exchange(pressedMark, -1);
+    const QModelIndex released = indexAt(event->pos());
+    if (row >= 0 && released.row() == row && isMark(released, event->pos()))
+        openEditor(row);
 }
 
 QModelIndex RowTable::moveCursor(CursorAction action, Qt::KeyboardModifiers modifiers)

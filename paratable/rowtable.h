@@ -1,5 +1,5 @@
-// A table of captions and values. A value is typed, or chosen in the editor that a double click or Enter
-// opens.
+// A table of captions and values. A value is typed, or chosen in the editor that a double click, Enter or a
+// click on the value's mark opens.
 #pragma once
 
 #include "paratable/rowmodel.h"
@@ -30,9 +30,9 @@ protected:
     virtual void openDialog(const Editor &) {} // for rows that are edited in a window of their own
     void dropTyped();
 
-    bool event(QEvent *event) override;
     void keyPressEvent(QKeyEvent *event) override;
     void mousePressEvent(QMouseEvent *event) override;
+    void mouseReleaseEvent(QMouseEvent *event) override;
     QModelIndex moveCursor(CursorAction action, Qt::KeyboardModifiers modifiers) override;
 
 protected slots:
@@ -46,8 +46,9 @@ private:
     std::optional<QString> pick(int row);
     std::optional<QString> pickNumberedFile(int row);
     bool keepsRangeOrder(int row, const QString &picture);
-    void enterValue(int row, const QString &text);
+    bool isMark(const QModelIndex &index, QPoint point) const;
 
     RowModel *rows;
     Project *openProject = nullptr;
+    int pressedMark = -1; // row
 };

@@ -4,6 +4,18 @@
 #include "common/text.h"
 #include "project/datafile.h"
 
+std::optional<QString> ModbusCommand::entered(Cell cell, const QString &typed)
+{
+    const QString text = typed.trimmed();
+    const bool isWord = cell == Register || cell == Quantity || cell == WriteAddr || cell == ResponseTime ||
+                        cell == Parameter;
+    const bool isDecimal = cell == Quantity || cell == Repeat || cell == ResponseTime;
+    const std::optional<int> value = typedNumber(text, isDecimal ? 10 : 16, isWord ? 0xFFFF : 0xFF);
+    if (text.isEmpty() || (value && text.startsWith(QLatin1String("0x"))))
+        return text;
+    return value ? std::optional(intToHexText(*value, 2)) : std::nullopt;
+}
+
 int ModbusCommand::valueOf(Cell cell) const
 {
     return hexTextToInt(cells[cell]);
@@ -23,7 +35,8 @@ ModbusCommand parseCommandListLine(const QString &line)
     const QStringList fields = parts[0].split(u',');
     ModbusCommand command;
     for (int cell = 0; cell < ModbusCommand::CellCount; ++cell)
-        command.cells[cell] = fields.value(cell);
+        command.cells[cell] = ModbusCommand::entered(ModbusCommand::Cell(cell), fields.value(cell))
+                                  .value_or(fields.value(cell));
     command.isSelected = parts.size() < 3 || parts[1].trimmed() != u'1';
     command.description = parts.value(2);
     return command;

@@ -27,6 +27,10 @@ struct ModbusCommand
     bool isSelected = false;              // only selected commands are built
     QString description;
 
+    // A text typed into a cell as it is kept. Without "0x" a quantity, a count or a time is decimal, all else
+    // hexadecimal. Nothing when it is no number that the cell can hold.
+    static std::optional<QString> entered(Cell cell, const QString &typed);
+
     int valueOf(Cell cell) const;
     bool isComplete() const; // Item and Reserve may stay empty
 };

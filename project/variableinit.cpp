@@ -10,10 +10,25 @@ namespace {
 
 constexpr int mostBytes = 4096;
 
+// Commas separate the fields of a line, but for those of a text in quotes.
+QString firstFieldOf(const QString &text)
+{
+    bool isQuoted = false;
+    for (int at = 0; at < text.size(); ++at) {
+        if (text[at] == u'"')
+            isQuoted = !isQuoted;
+        if (text[at] == u',' && !isQuoted)
+            return text.left(at);
+    }
+    return text;
+}
+
 QString fieldOf(QString text)
 {
-    for (QChar separator : {u',', u'\r', u'\n'})
-        text.remove(separator);
+    for (QChar lineEnd : {u'\r', u'\n'})
+        text.remove(lineEnd);
+    for (int end = firstFieldOf(text).size(); end < text.size(); end = firstFieldOf(text).size())
+        text.remove(end, 1);
     return text;
 }
 
@@ -36,7 +51,7 @@ std::optional<VariableInits> readVariableInitFile(const QString &path)
         return std::nullopt;
     VariableInits inits;
     for (const QString &line : *lines)
-        inits += {line.section(u',', 0, 0), line.section(u',', 1, 1)};
+        inits += {line.section(u',', 0, 0), firstFieldOf(line.section(u',', 1))};
     return inits;
 }
 

@@ -81,9 +81,14 @@ private slots:
         QCOMPARE(page->count(), 3);
 
         canvas->armTool(*typeOf("wav_0"));
-        QTest::keyClick(canvas, Qt::Key_Escape);
         drag({200, 200}, {250, 250});
-        QCOMPARE(page->count(), 3);
+        QTest::keyClick(canvas, Qt::Key_Escape); // puts the tool away, then ends the selection
+        QCOMPARE(page->currentWidget(), 3);
+        drag({600, 200}, {650, 250});
+        QCOMPARE(page->count(), 4);
+        page->select({3});
+        QTest::keyClick(canvas, Qt::Key_Escape);
+        QVERIFY(page->selection().empty());
     }
 
     void movingAndResizing()
@@ -172,6 +177,13 @@ private slots:
         QCOMPARE(page->currentWidget(), 2);
         QTest::mousePress(area->viewport(), Qt::LeftButton, {}, {900, 600});
         QVERIFY(page->selection().empty());
+
+        // One without a size stays on the page as well.
+        page->changeWidget(0, [](WidgetPara &widget) { widget.W = widget.H = 0; });
+        canvas->setPage(page.get());
+        page->select({0, 2});
+        drag({205, 35}, {5, 35});
+        QCOMPARE(places(), QString("0,0,0,0 50,30,20,20 185,30,20,20 95,40,20,20"));
     }
 
     void zoom()
@@ -197,6 +209,20 @@ private slots:
         canvas->zoomOriginal();
     }
 
+    void wholeZoomsMoveByWholePixels()
+    {
+        create("wav_0", {100, 50, 100, 100});
+        for (int times = 2; times <= 3; ++times) {
+            for (int i = 0; i < 5; ++i)
+                canvas->zoomIn();
+            page->select({0});
+            for (int i = 0; i < times; ++i)
+                QTest::keyClick(canvas, Qt::Key_Right);
+            QCOMPARE(page->widget(0).X, qint16(99 + times));
+        }
+        canvas->zoomOriginal();
+    }
+
     void whatStandsStillKeepsItsPlaceAtAZoom()
     {
         canvas->zoomIn();
@@ -204,14 +230,14 @@ private slots:
         drag({130, 70}, {130, 80});
         QCOMPARE(places(), QString("100,58,100,100"));
         drag({239, 189}, {251, 189});
-        QCOMPARE(places(), QString("100,58,109,100"));
+        QCOMPARE(places(), QString("100,58,110,100"));
         canvas->zoomOriginal();
         for (int i = 0; i < 10; ++i)
             canvas->zoomIn();
         page->select({0});
         for (int i = 0; i < 4; ++i) // by canvas pixels, three to a design pixel
             QTest::keyClick(canvas, Qt::Key_Right);
-        QCOMPARE(places(), QString("101,58,109,100"));
+        QCOMPARE(places(), QString("101,58,110,100"));
         canvas->zoomOriginal();
     }
 

@@ -24,6 +24,11 @@ private slots:
         QCOMPARE(hexTextToInt("1234"), 0);
         QCOMPARE(hexTextToAddress("1234"), 0xFFFF);
         QCOMPARE(hexTextToAddress("0x"), 0);
+        QCOMPARE(typedAddress(" 1f "), QString("0x001F"));
+        QCOMPARE(typedNumber("0X10", 10), 16);
+        QCOMPARE(typedNumber("65535", 10), 0xFFFF);
+        for (const char *text : {"", "0x", "-1", "+1", "zz", "65536", "99999999999", "1 2"})
+            QVERIFY2(!typedNumber(text, 10), text);
         QCOMPARE(firstNumberOf("a1b2"), 12);
         QCOMPARE(firstNumberOf("NULL"), -1);
         QCOMPARE(clipNumberDigits("-12345", 3), QString("-345"));

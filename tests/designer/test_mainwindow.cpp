@@ -4,8 +4,10 @@
 #include "designer/pagetable.h"
 #include "designer/widgettable.h"
 #include "look/theme.h"
+#include "paratable/paratable.h"
 
 #include <QAbstractButton>
+#include <QClipboard>
 #include <QComboBox>
 #include <QDialogButtonBox>
 #include <QDirIterator>
@@ -217,6 +219,37 @@ private slots:
         QVERIFY(projectFiles(folder->path())["/Plugin/Page0000.cfg"].contains("wav_0:"));
     }
 
+    // Copying and deleting belong to a text only where there is one to work on.
+    void keysReachWhatTheUserLooksAt()
+    {
+        makeProject();
+        user->draw("button", {20, 30, 100, 40});
+        user->window.activateWindow(); // else there are no shortcuts
+        QVERIFY(QTest::qWaitForWindowActive(&user->window));
+        auto *log = user->find<QPlainTextEdit>("textEdit");
+        log->setPlainText("some words");
+        log->setFocus();
+        log->selectAll();
+        QTest::keyClick(log, Qt::Key_C, Qt::ControlModifier);
+        QCOMPARE(QApplication::clipboard()->text(), QString("some words"));
+        QVERIFY(user->find<WidgetTable>("tableView_Wdg")->currentRow() > 0); // still selected
+
+        auto *rows = user->find<ParaTable>("tableView_Para");
+        rows->setFocus();
+        rows->setCurrentIndex(rows->model()->index(1, 1));
+        QTest::keyClick(rows, Qt::Key_C, Qt::ControlModifier);
+        user->trigger("actionNewPage");
+        QTest::keyClick(rows, Qt::Key_V, Qt::ControlModifier);
+        QCOMPARE(user->widgets(), QStringList("button_0"));
+        rows->setCurrentIndex(rows->model()->index(1, 1));
+        QTest::keyClick(rows, Qt::Key_Delete);
+        QCOMPARE(user->widgets(), QStringList());
+
+        user->trigger("actionSave_All");
+        user->trigger("actionClose_project");
+        QCOMPARE(log->toPlainText(), QString());
+    }
+
     void pagesAndHistory()
     {
         makeProject();
@@ -315,6 +348,8 @@ private slots:
     void everyTextIsTranslated()
     {
         makeProject();
+        user->trigger("actionModbus");
+        user->trigger("actionVariable_Control");
         const QStringList english = visibleTexts();
         user->trigger("actionChinese");
         const QStringList chinese = visibleTexts();

@@ -140,10 +140,11 @@ private slots:
         DialogVariableInit dialog(path, false);
         show(dialog);
         DataTable &table = tableOf(dialog);
-        type(table, 0, 0, "0x1f");
+        type(table, 0, 0, "1f");
         type(table, 0, 1, "\"abc\"");
         type(table, 1, 0, "0x0020");
         type(table, 1, 1, "01 02");
+        type(table, 1, 0, "none"); // refused
         answer(QMessageBox::Cancel);
         dialog.close();
         QVERIFY(dialog.isVisible());
@@ -161,7 +162,7 @@ private slots:
         dialog.showPage(0, first);
         show(dialog);
         DataTable &writes = tableOf(dialog, 1);
-        type(writes, 0, 0, "0x1a");
+        type(writes, 0, 0, "1a");
         type(writes, 0, 1, "0x5");
         QCOMPARE(writes.text(0, 0), QString("0x001A"));
         click(dialog, "ADD"); // a second batch

@@ -122,6 +122,9 @@ private slots:
 
         whenOpen<WidgetAdjustment>([](auto &dialog) {
             auto *x = qobject_cast<QSpinBox *>(dialog.focusWidget());
+            x->setValue(-30); // no place has a sign
+            QCOMPARE(x->value(), 0);
+            x->selectAll();
             QTest::keyClicks(x, "120");
             ok(dialog);
         });

@@ -3,7 +3,6 @@
 #include "widgets/types.h"
 
 #include <QApplication>
-#include <QClipboard>
 #include <QColorDialog>
 #include <QFileDialog>
 #include <QLineEdit>
@@ -82,14 +81,6 @@ private slots:
         press(Qt::Key_Return);
         QCOMPARE(page->widget(0).X, qint16(1));
         QCOMPARE(page->widget(0).Y, qint16(2));
-
-        QTest::keyClick(table.get(), Qt::Key_C, Qt::ControlModifier);
-        QTest::keyClick(table.get(), Qt::Key_Up);
-        QTest::keyClick(table.get(), Qt::Key_V, Qt::ControlModifier);
-        QCOMPARE(page->widget(0).X, qint16(2));
-        QTest::keyClick(table.get(), Qt::Key_Delete);
-        QCOMPARE(page->widget(0).X, qint16(0));
-        QCOMPARE(page->count(), 1);
     }
 
     // A value that is still being typed belongs to the widget whose row it stands in.
@@ -147,6 +138,38 @@ private slots:
         openEditor("alignment");
         QCOMPARE(text("alignment"), QString("Middle"));
         QVERIFY(openCell());
+    }
+
+    // What looks clickable is.
+    void oneClickOnAMark()
+    {
+        create("label_0");
+        const QModelIndex alignment = table->model()->index(rowOf("alignment"), 1);
+        table->scrollTo(alignment);
+        const QRect cell = table->visualRect(alignment);
+        const QPoint arrow(cell.right() - 8, cell.center().y());
+        QPointer<QMenu> menu;
+        QTimer::singleShot(0, [&] {
+            menu = qobject_cast<QMenu *>(QApplication::activePopupWidget());
+            QTest::mouseDClick(menu, Qt::LeftButton, {}, {-20, -10}); // the rest of a double click
+            QVERIFY(menu->isVisible());
+            QTest::keyClick(menu, Qt::Key_Escape);
+        });
+        QTest::mouseClick(table->viewport(), Qt::LeftButton, {}, arrow);
+        QVERIFY(!menu);
+
+        const QModelIndex colour = table->model()->index(rowOf("fontColor"), 1);
+        table->scrollTo(colour);
+        bool isOffered = false;
+        QTimer::singleShot(0, [&isOffered] {
+            auto *dialog = qobject_cast<QColorDialog *>(QApplication::activeModalWidget());
+            isOffered = dialog;
+            dialog->reject();
+        });
+        QTest::mouseClick(table->viewport(), Qt::LeftButton, {},
+                          table->visualRect(colour).topLeft() + QPoint(8, 8));
+        QVERIFY(isOffered);
+        QVERIFY(!openCell());
     }
 
     void pageRows()
@@ -226,7 +249,7 @@ private slots:
         const QTemporaryDir elsewhere;
         QImage image(8, 8, QImage::Format_RGB32);
         image.fill(Qt::red);
-        for (const QString name : {"0070_new.png", "0070_other.png"})
+        for (const QString name : {"0070_new.png", "0070_other.png", "0071_a,b.png"})
             QVERIFY(image.save(elsewhere.filePath(name)));
 
         create("icon_0");
@@ -238,6 +261,12 @@ private slots:
         chooseFile("firstIcon", elsewhere.filePath("0070_other.png"), message);
         QVERIFY(!QFile::exists(project->facts().iconPath("0070_other.png")));
         QCOMPARE(log.count(), 1);
+
+        // A page line could not hold its name.
+        chooseFile("firstIcon", elsewhere.filePath("0071_a,b.png"), message);
+        QVERIFY(message.contains("comma"));
+        QVERIFY(!QFile::exists(project->facts().iconPath("0071_a,b.png")));
+        QCOMPARE(text("firstIcon"), QString("0070_new.png"));
     }
 
     void dialogs()

@@ -43,7 +43,8 @@ private slots:
         QVERIFY(copyLanguageTexts(path, path, {{"label_1", "textroll_1"}}));
         QVERIFY(removeLanguageTexts(path, "label_1"));
         QCOMPARE(*readFile(path), mark + kept + "textroll_1,,,*Hex:706C61696E\r\n");
-        QVERIFY(copyLanguageTexts(path, path, {{"label_1", "textroll_1"}})); // the copy of a widget without texts
+        QVERIFY(
+            copyLanguageTexts(path, path, {{"label_1", "textroll_1"}})); // the copy of a widget without texts
         QCOMPARE(*readFile(path), mark + kept);
     }
 
@@ -90,12 +91,12 @@ private slots:
     {
         QVERIFY(
             writeVariableInitFile(path, {{"0x0010", "01 02 03"}, {"0x0011", "\"a,b\nc\""}, {"0x0012", ""}}));
-        QCOMPARE(*readFile(path), QByteArray("0x0010,01 02 03\r\n0x0011,\"abc\"\r\n0x0012,\r\n"));
+        QCOMPARE(*readFile(path), QByteArray("0x0010,01 02 03\r\n0x0011,\"a,bc\"\r\n0x0012,\r\n"));
 
         VariableImage image(0x40);
         QCOMPARE(applyVariableInits(*readVariableInitFile(path), image), QStringList());
         QCOMPARE(image.data().mid(0x20, 6), QByteArray("\x01\x02"
-                                                       "abc\0",
+                                                       "a,bc",
                                                        6));
         const VariableInits bad{{"none", "01"}, {"0x12345", "01"}, {"0x0000", "1"}, {"0x001F", "01 02"}};
         QCOMPARE(applyVariableInits(bad, image).size(), bad.size());
@@ -118,6 +119,13 @@ private slots:
         commands[1].cells[ModbusCommand::Repeat].clear(); // incomplete
         QVERIFY(writeCommandListFile(path, commands));
         QCOMPARE(*readFile(path), QByteArray(line).replace(";0;pump", ";1;a,b"));
+
+        // Typed without "0x", a quantity is decimal and an address is not.
+        const ModbusCommand typed = parseCommandListLine("0xA5,10,0x03,10,10,10,1000,10,0x00,10,0x00;0;");
+        QCOMPARE(commandListLine(typed),
+                 QString("0xA5,0x10,0x03,0x10,0x0A,0x10,0x3E8,0x0A,0x00,0x10,0x00;0;"));
+        QVERIFY(!ModbusCommand::entered(ModbusCommand::Repeat, "256"));
+        QVERIFY(!ModbusCommand::entered(ModbusCommand::Quantity, "1F"));
 
         QVERIFY(parseCommandListLine("0xA5;text").isSelected);
         QCOMPARE(parseCommandListLine("").valueOf(ModbusCommand::Reserve), 0);
