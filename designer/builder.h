@@ -14,9 +14,11 @@ public:
     using QObject::QObject;
     ~Builder() override { wait(); }
 
-    void start(const Project &project, const BuildSettings &settings);        // as last saved
-    bool isRunning() const { return thread.joinable(); }                      // until finished() is told
-    const MaterialAreas &materialAreas() const { return job->materialAreas; } // as the last build placed them
+    void start(const Project &project, const BuildSettings &settings); // as last saved
+    bool isRunning() const { return thread.joinable(); }               // until finished() is told
+    // As the last image has them.
+    const MaterialAreas &materialAreas() const { return job->materialAreas; }
+    const QDateTime &timestamp() const { return job->settings.project.buildTimestamp; }
 
 signals:
     void logged(const QString &line);

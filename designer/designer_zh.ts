@@ -44,6 +44,10 @@
         <translation>保存</translation>
     </message>
     <message>
+        <source>Save current page</source>
+        <translation>保存当前页面</translation>
+    </message>
+    <message>
         <source>Close project</source>
         <translation>关闭工程</translation>
     </message>
@@ -387,6 +391,14 @@
     <message>
         <source>Message</source>
         <translation>提示</translation>
+    </message>
+    <message>
+        <source>%1 is open in another window</source>
+        <translation>%1 已在另一个窗口中打开</translation>
+    </message>
+    <message>
+        <source>%1 is open on the computer %2</source>
+        <translation>%1 已在计算机 %2 上打开</translation>
     </message>
     <message>
         <source>Saved %1</source>

@@ -68,10 +68,10 @@ BuildSettings EditorConfig::buildSettings() const
     settings.sizeAlignment = number("Size_Alignment");
     settings.alignment980 = number("Alignment_980");
     settings.sizeMultiple = number("Size_Multiple");
-    settings.jpgQuality = number("JPG_compression_rate");
+    const int jpgQuality = number("JPG_compression_rate");
+    settings.jpgQuality = jpgQuality == 0 ? -1 : jpgQuality;
     settings.gifJpgQuality = number("GIF_JPG_compression_rate");
     settings.makePicAddrFlag = number("Make_pic_addr_flag") == 1;
-    settings.variableInit = number("Varibale_Init") == 1;
     settings.threads = QThread::idealThreadCount();
     return settings;
 }

@@ -87,6 +87,10 @@ void MainWindow::connectSession()
     connect(session, &Session::saved, this, [this] { setWindowModified(false); });
 
     connect(ui->actionSave_All, &QAction::triggered, session, &Session::saveAll);
+    connect(ui->actionSave_current_pgae, &QAction::triggered, session, [this] {
+        session->savePage();
+        showModified();
+    });
     connect(ui->actionClose_project, &QAction::triggered, session, &Session::close);
     connect(ui->actionProject_Setting, &QAction::triggered, session, &Session::editSettings);
     connect(ui->actionAutoSave, &QAction::toggled, session, &Session::setAutoSave);
@@ -104,7 +108,7 @@ void MainWindow::connectSession()
     for (const auto &[action, step] : steps)
         connect(action, &QAction::triggered, session, [=, this, step = step] {
             (session->page()->*step)();
-            setWindowModified(!session->project()->isSaved()); // a step may lead to what was saved
+            showModified(); // a step may lead to what was saved
         });
     connect(ui->tableView_Page, &PageTable::pageChosen, this, &MainWindow::switchToPage);
     connect(ui->tableView_Page, &PageTable::pagesChanged, this, &MainWindow::markModified);
@@ -181,7 +185,7 @@ void MainWindow::connectDialogs()
     for (const auto &[action, command] : commands)
         connect(action, &QAction::triggered, dialogs, command);
     connect(ui->tableView_Page, &PageTable::aboutToClean, dialogs, &ProjectDialogs::saveVariableBatches);
-    connect(dialogs, &ProjectDialogs::settingsChanged, this, &MainWindow::markModified);
+    connect(dialogs, &ProjectDialogs::settingsChanged, this, &MainWindow::showModified);
     ui->actionVariable_Init->setVisible(settings.number("Varibale_Init") == 1);
 }
 
@@ -236,15 +240,14 @@ void MainWindow::on_actionMake_bin_triggered()
     enableProjectFiles(false);
     ui->textEdit->clear();
     statusLabel->setText(tr("  Building..."));
-    BuildSettings build = settings.buildSettings();
-    build.variableInit &= dialogs->initializesVariables();
-    builder->start(*session->project(), build);
+    builder->start(*session->project(), settings.buildSettings());
 }
 
 void MainWindow::finishBuild(const QString &failure, const QStringList &problems)
 {
     enableProjectFiles(true);
-    session->project()->materialAreas = builder->materialAreas();
+    if (failure.isEmpty())
+        session->keepBuild(builder->materialAreas(), builder->timestamp());
     const QString end =
         failure.isEmpty() ? tr("The flash image is ready") : tr("The flash image was not made");
     statusLabel->setText(QStringLiteral("  ") + end);
@@ -284,8 +287,8 @@ void MainWindow::enableProjectFiles(bool enable)
 {
     for (QAction *action :
          {ui->actionNew_project, ui->actionInput_uiprj, ui->menuRecent->menuAction(), ui->actionSave_All,
-          ui->actionClose_project, ui->actionProject_Setting, ui->actionMake_bin, ui->actionCheckProject,
-          ui->actionClearPrj, ui->menuData->menuAction()})
+          ui->actionSave_current_pgae, ui->actionClose_project, ui->actionProject_Setting, ui->actionMake_bin,
+          ui->actionCheckProject, ui->actionClearPrj, ui->menuData->menuAction()})
         action->setEnabled(enable);
     ui->tableView_Page->setLocked(!enable);
     for (DataDialog *dialog : findChildren<DataDialog *>())
@@ -324,9 +327,10 @@ void MainWindow::enableCommands(bool enable)
 {
     QList<QAction *> commands =
         ui->menuEdit->actions() + ui->menuArrange->actions() + ui->menuData->actions();
-    commands += {ui->actionSave_All, ui->actionClose_project, ui->actionProject_Setting,
-                 ui->actionMake_bin, ui->actionCheckProject,  ui->actionClearPrj,
-                 ui->actionZoomin,   ui->actionZoomout,       ui->actionOriginal};
+    commands +=
+        {ui->actionSave_All, ui->actionSave_current_pgae, ui->actionClose_project, ui->actionProject_Setting,
+         ui->actionMake_bin, ui->actionCheckProject,      ui->actionClearPrj,      ui->actionZoomin,
+         ui->actionZoomout,  ui->actionOriginal};
     for (QAction *action : qAsConst(commands))
         action->setEnabled(enable);
     ui->toolPalette->setEnabled(enable);
@@ -375,6 +379,11 @@ void MainWindow::on_menuRecent_aboutToShow()
 void MainWindow::markModified()
 {
     setWindowModified(true);
+}
+
+void MainWindow::showModified()
+{
+    setWindowModified(!session->project()->isSaved());
 }
 
 void MainWindow::loadSettings()

@@ -56,6 +56,7 @@ private:
     void enableProjectFiles(bool enable);
     void showProject();
     void markModified();
+    void showModified();
     void log(const QString &line);
     void logProblem(const QString &text);
 

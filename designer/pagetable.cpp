@@ -27,8 +27,11 @@ PageTable::PageTable(QWidget *parent)
     setContextMenuPolicy(Qt::ActionsContextMenu);
     setEditTriggers(DoubleClicked | EditKeyPressed);
     connect(this, &QTableWidget::currentCellChanged, this, [this](int row) {
-        if (page && row >= 0 && row != page->currentPage())
-            emit pageChosen(row);
+        if (!page || row < 0 || row == page->currentPage())
+            return;
+        emit pageChosen(row);
+        if (row != page->currentPage()) // it stays open until its changes are written
+            QMetaObject::invokeMethod(this, &PageTable::showCurrentPage, Qt::QueuedConnection);
     });
     connect(this, &QTableWidget::itemChanged, this, &PageTable::renamePage);
     connect(this, &QTableWidget::itemSelectionChanged, this, &PageTable::offerActions);
@@ -93,7 +96,7 @@ void PageTable::showName()
 
 void PageTable::showCurrentPage()
 {
-    if (page->currentPage() == currentRow())
+    if (!page || page->currentPage() == currentRow())
         return;
     setCurrentCell(page->currentPage(), NumberColumn);
     scrollToItem(currentItem());

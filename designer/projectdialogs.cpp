@@ -51,9 +51,12 @@ void ProjectDialogs::editConstantTexts()
 
 void ProjectDialogs::editVariableInits()
 {
-    DialogVariableInit dialog(session->project()->variableInitFile(), variableInit, window);
-    dialog.exec();
-    variableInit = dialog.isUsed();
+    ProjectSettings settings = session->project()->settings();
+    DialogVariableInit dialog(session->project()->variableInitFile(), settings.variableInit, window);
+    if (dialog.exec() != QDialog::Accepted || dialog.isUsed() == settings.variableInit)
+        return;
+    settings.variableInit = dialog.isUsed();
+    changeSettings(settings);
 }
 
 void ProjectDialogs::editVariableBatches()
@@ -98,9 +101,9 @@ void ProjectDialogs::editCommands()
 void ProjectDialogs::editMaterialAreas()
 {
     Project &project = *session->project();
-    Dialogmaterialaddr dialog(project.materialAreas, project.settings().materialBlockKb(), window);
+    Dialogmaterialaddr dialog(project.materialAreas(), project.settings().materialBlockKb(), window);
     if (dialog.exec() == QDialog::Accepted)
-        project.materialAreas = dialog.areas();
+        finishChange(project.setMaterialAreas(dialog.areas()));
 }
 
 void ProjectDialogs::editWriteAddresses()
@@ -120,9 +123,17 @@ void ProjectDialogs::editTimestamp()
     if (dialog.exec() != QDialog::Accepted || dialog.isFixed() == settings.fixedTimestamp)
         return;
     settings.fixedTimestamp = dialog.isFixed();
-    const QString error = session->project()->setSettings(settings);
-    if (error.isEmpty())
-        emit settingsChanged();
-    else
+    changeSettings(settings);
+}
+
+void ProjectDialogs::changeSettings(const ProjectSettings &settings)
+{
+    finishChange(session->project()->setSettings(settings));
+}
+
+void ProjectDialogs::finishChange(const QString &error)
+{
+    emit settingsChanged();
+    if (!error.isEmpty())
         showInfoBox(error, tr("Warning"), window);
 }

@@ -9,6 +9,7 @@ class DialogModbus;
 class DialogVariablecontrol;
 class OpenPage;
 class Session;
+struct ProjectSettings;
 
 class ProjectDialogs : public QObject
 {
@@ -16,8 +17,6 @@ class ProjectDialogs : public QObject
 
 public:
     ProjectDialogs(Session *session, QWidget *window);
-
-    bool initializesVariables() const { return variableInit; }
 
 public slots:
     void editConstantTexts();
@@ -35,10 +34,11 @@ signals:
 private:
     void follow(OpenPage *page);
     void showVariableBatches();
+    void changeSettings(const ProjectSettings &settings);
+    void finishChange(const QString &error);
 
     Session *session;
     QWidget *window;
-    bool variableInit = false; // whether builds use the variables' initial values; chosen anew in each run
     QPointer<DialogModbus> commands;
     QPointer<DialogVariablecontrol> variableBatches;
 };

@@ -20,6 +20,8 @@ ProjectSettings forNewProject(ProjectSettings settings)
     settings.supplierKey = fresh.supplierKey;
     settings.supplierVersion = fresh.supplierVersion;
     settings.startPage = fresh.startPage;
+    settings.variableInit = fresh.variableInit;
+    settings.materialAreas = fresh.materialAreas;
     settings.fixedTimestamp = fresh.fixedTimestamp;
     settings.buildTimestamp = fresh.buildTimestamp;
     settings.otherLines.clear();
@@ -46,34 +48,60 @@ void Session::setAutoSave(bool enabled)
 
 void Session::create(const QString &projectFile)
 {
-    if (!close())
+    const QString refusal = Project::whyNotCreate(projectFile);
+    showError(refusal);
+    if (!refusal.isEmpty() || !close())
         return;
     DialogProjectSetting dialog(forNewProject(lastSettings), {pageName(0)},
                                 DialogProjectSetting::Purpose::NewProject, window);
     dialog.exec();
     Project::Opened created = Project::create(projectFile, dialog.settings());
-    if (created.project)
-        begin(std::move(created.project));
-    else
-        showError(created.error);
+    showError(created.error);
+    if (const FolderLock lock = created.project ? lockFolder(projectFile) : nullptr)
+        begin(std::move(created.project), lock);
 }
 
-// A file that is no project leaves the present one open.
+// What cannot be opened leaves the present project open.
 void Session::open(const QString &projectFile)
 {
-    const QString error = Project::open(projectFile).error;
-    showError(error);
-    if (!error.isEmpty() || !close())
+    const FolderLock lock = lockFolder(projectFile);
+    if (!lock)
         return;
     Project::Opened opened = Project::open(projectFile);
+    showError(opened.error);
+    const bool isSame = lock == folderLock;
+    if (!opened.project || !close())
+        return;
+    if (isSame) // closing may have saved it
+        opened = Project::open(projectFile);
+    showError(opened.error);
     if (opened.project)
-        begin(std::move(opened.project));
-    else
-        showError(opened.error);
+        begin(std::move(opened.project), lock);
 }
 
-void Session::begin(std::unique_ptr<Project> project)
+// Null when another window has the project, which the user is told. Where no lock can be written, there is
+// nothing to protect either. A lock whose program is gone does not count.
+Session::FolderLock Session::lockFolder(const QString &projectFile)
 {
+    const QFileInfo file(projectFile);
+    if (openProject && QFileInfo(openProject->projectPath) == QFileInfo(file.path()))
+        return folderLock;
+    const auto lock = std::make_shared<QLockFile>(ProjectFiles{file.path() + u'/'}.lockFile());
+    lock->setStaleLockTime(0);
+    if (lock->tryLock() || lock->error() != QLockFile::LockFailedError)
+        return lock;
+    qint64 process = 0;
+    QString host, program;
+    lock->getLockInfo(&process, &host, &program);
+    showError(host.isEmpty() || host == QSysInfo::machineHostName()
+                  ? tr("%1 is open in another window").arg(file.fileName())
+                  : tr("%1 is open on the computer %2").arg(file.fileName(), host));
+    return nullptr;
+}
+
+void Session::begin(std::unique_ptr<Project> project, const FolderLock &lock)
+{
+    folderLock = lock;
     replace(std::move(project));
     offerLastState();
     lastSettings = openProject->settings();
@@ -109,7 +137,7 @@ void Session::offerLastState()
 bool Session::keepChanges()
 {
     emit aboutToSave();
-    const QString error = openProject->store.saveChanges(openPage->currentPage(), openPage->pageLines());
+    const QString error = openPage->keepChanges();
     showError(error);
     return error.isEmpty();
 }
@@ -138,7 +166,22 @@ bool Session::saveAll()
     if (!openProject || !save())
         return false;
     emit logged(tr("Saved %1").arg(openProject->projectFile()));
+    for (int page = 0; page < openProject->pageCount(); ++page)
+        if (openProject->store.isUnread(page))
+            emit logged(unreadPageError(page));
     return true;
+}
+
+bool Session::savePage()
+{
+    if (!openProject || !keepChanges())
+        return false;
+    const int page = openPage->currentPage();
+    const QString error = openProject->savePage(page);
+    showError(error);
+    if (error.isEmpty())
+        emit logged(tr("Saved %1").arg(pageName(page)));
+    return error.isEmpty();
 }
 
 bool Session::close()
@@ -149,8 +192,7 @@ bool Session::close()
     const QList<DataDialog *> dialogs = dataWindows();
     const bool isSaved =
         std::none_of(dialogs.begin(), dialogs.end(), std::mem_fn(&DataDialog::hasUnsavedChanges)) &&
-        openProject->store.saveChanges(openPage->currentPage(), openPage->pageLines()).isEmpty() &&
-        openProject->isSaved();
+        openPage->keepChanges().isEmpty() && openProject->isSaved();
     if (!isSaved) {
         const QString name = QFileInfo(openProject->projectFile()).completeBaseName();
         const auto answer =
@@ -159,8 +201,9 @@ bool Session::close()
         if (answer == QMessageBox::Cancel || (answer == QMessageBox::Save && !save()))
             return false;
     }
-    openProject->forgetLastState();
+    openProject->close();
     replace(nullptr);
+    folderLock.reset();
     return true;
 }
 
@@ -179,17 +222,19 @@ void Session::editSettings()
     emit settingsChanged();
 }
 
-// An error that stays is told once, not every few seconds.
+void Session::keepBuild(const MaterialAreas &placed, const QDateTime &buildTimestamp)
+{
+    showError(openProject->keepBuild(placed, buildTimestamp));
+}
+
 void Session::autoSave()
 {
     if (!openProject || openPage->currentPage() < 0)
         return;
     const int position = openProject->store.position(openPage->currentPage());
-    const QString error = openProject->store.saveChanges(openPage->currentPage(), openPage->pageLines());
-    if (error.isEmpty() && openProject->store.position(openPage->currentPage()) != position)
+    openPage->autoSave();
+    if (openProject->store.position(openPage->currentPage()) != position)
         emit logged(QStringLiteral("Auto Save ") + QDateTime::currentDateTime().toString("hh:mm:ss"));
-    if (error != std::exchange(autoSaveError, error))
-        showError(error);
 }
 
 void Session::showError(const QString &error)

@@ -4,6 +4,7 @@
 
 #include "page/openpage.h"
 
+#include <QLockFile>
 #include <QTimer>
 #include <memory>
 
@@ -24,8 +25,10 @@ public:
     void open(const QString &projectFile);
     bool keepChanges(); // what the open page holds becomes its working copy
     bool saveAll();
-    bool close(); // false: the user wants to go on with this project
+    bool savePage(); // the open one alone
+    bool close();    // false: the user wants to go on with this project
     void editSettings();
+    void keepBuild(const MaterialAreas &placed, const QDateTime &buildTimestamp);
 
     void setAutoSave(bool enabled);
 
@@ -37,7 +40,9 @@ signals:
     void logged(const QString &line);
 
 private:
-    void begin(std::unique_ptr<Project> project);
+    using FolderLock = std::shared_ptr<QLockFile>;
+    FolderLock lockFolder(const QString &projectFile);
+    void begin(std::unique_ptr<Project> project, const FolderLock &lock);
     void replace(std::unique_ptr<Project> project);
     void offerLastState();
     QList<DataDialog *> dataWindows() const; // open beside the designer's; what they hold is saved as well
@@ -49,6 +54,6 @@ private:
     std::unique_ptr<Project> openProject;
     std::unique_ptr<OpenPage> openPage; // works on the project
     QTimer autoSaveTimer;
-    QString autoSaveError;        // shown once, not every time
+    FolderLock folderLock;        // nobody else opens the project meanwhile
     ProjectSettings lastSettings; // a new project begins with those of the last
 };

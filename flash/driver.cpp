@@ -90,7 +90,7 @@ private:
     QString readPages()
     {
         const auto read = [&](int page) {
-            const ProjectText file = readPageFile(settings.pageFile(page), settings.project.supplierId());
+            const ProjectText file = readSavedPage(settings.pageFile(page), settings.project.supplierId());
             return std::pair(file.error, parsePage(file.lines));
         };
         QString failure;
@@ -134,9 +134,9 @@ private:
         checkFonts(settings, log);
         context.needleAnimations = makeNeedleFrames(use.needles, job.facts.iconFileList, settings, log);
         log.line("Get UI message");
-        config = collectUiConfig(settings.project, settings.project.fixedTimestamp
-                                                       ? settings.project.buildTimestamp
-                                                       : QDateTime::currentDateTime());
+        if (!settings.project.fixedTimestamp)
+            job.settings.project.buildTimestamp = QDateTime::currentDateTime();
+        config = collectUiConfig(settings.project);
         startImage(build);
         packPages(build, pages, buildPageSets(pages, log), context);
         const QByteArray commands = settings.project.modbusMaster ? compileCommandList(build) : QByteArray();
@@ -174,7 +174,7 @@ private:
 
     void initVariables(FlashBuild &build)
     {
-        if (!settings.variableInit)
+        if (!settings.project.variableInit)
             return;
         const QString path = settings.variableInitFile();
         const auto inits = readVariableInitFile(path);
@@ -229,7 +229,7 @@ private:
 BuildJob::BuildJob(const Project &project, const BuildSettings &settings)
     : settings(settings)
     , facts(project.facts())
-    , materialAreas(project.materialAreas)
+    , materialAreas(project.materialAreas())
 {
     this->settings.projectPath = project.projectPath;
     this->settings.project = project.settings();

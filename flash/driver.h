@@ -12,7 +12,7 @@ class Project;
 struct BuildJob
 {
     // A build reads the files as last saved: save the project first. `settings` brings the designer's own
-    // settings; those of the project are filled in.
+    // settings; those of the project are filled in. The time of the build goes into them, unless it is fixed.
     explicit BuildJob(const Project &project, const BuildSettings &settings = {});
 
     BuildSettings settings;

@@ -28,14 +28,14 @@ quint8 bits(std::initializer_list<std::pair<bool, int>> boxes)
 
 } // namespace
 
-UiConfig collectUiConfig(const ProjectSettings &project, const QDateTime &buildTimestamp)
+UiConfig collectUiConfig(const ProjectSettings &project)
 {
-    const QDate date = buildTimestamp.date();
+    const QDate date = project.buildTimestamp.date();
     UiConfig config;
     config.buildYear = quint8(qMax(date.year() - 2023, 0));
     config.buildMonth = quint8(date.month());
     config.buildDay = quint8(date.day());
-    config.buildSeconds = quint32(buildTimestamp.time().msecsSinceStartOfDay() / 1000);
+    config.buildSeconds = quint32(project.buildTimestamp.time().msecsSinceStartOfDay() / 1000);
     config.icType = quint8(project.icCode());
     config.colorFormat = quint8(project.colorOutputIndex);
     config.rotate = quint8(project.rotationIndex);

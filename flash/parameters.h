@@ -4,4 +4,4 @@
 #include "project/settings.h"
 
 // The image's parameter block, as the project's settings have it.
-UiConfig collectUiConfig(const ProjectSettings &project, const QDateTime &buildTimestamp);
+UiConfig collectUiConfig(const ProjectSettings &project);

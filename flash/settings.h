@@ -17,7 +17,6 @@ struct BuildSettings : ProjectFiles
     int sizeMultiple = 64;                    // length unit of the KQ9010's JPEG files
     int jpgQuality = 100, gifJpgQuality = -1; // -1: the writer's own
     bool makePicAddrFlag = false;             // write the lists of addresses in "Info/"
-    bool variableInit = false;                // variables start with the values of "VariableInit.txt"
 
     int threads = 1;
 

@@ -7,28 +7,6 @@
 
 #include <algorithm>
 
-namespace {
-
-// What the page looked like when these were its lines. A page without any is a new or a cleaned one.
-PageInfo infoOf(const QStringList &lines, const PageInfo &present)
-{
-    PageInfo info = present;
-    if (lines.isEmpty()) {
-        info.pageImage.clear();
-        info.pageColor = PageInfo().pageColor;
-    }
-    for (const QString &line : lines)
-        if (line.startsWith(pageLineKey)) {
-            const PagePara written = parsePageLine(line);
-            if (!written.background().isEmpty())
-                info = written;
-        }
-    info.pageId = present.pageId;
-    return info;
-}
-
-} // namespace
-
 OpenPage::OpenPage(Project &project, QObject *parent)
     : QObject(parent)
     , owner(project)
@@ -39,8 +17,8 @@ void OpenPage::switchToPage(int page)
 {
     if (page < 0 || page >= owner.pageCount())
         return;
-    if (currentPage() >= 0 && currentPage() < owner.pageCount())
-        report(owner.store.saveChanges(currentPage(), pageLines()));
+    if (const QString error = keepChanges(); !error.isEmpty())
+        return report(error);
     if (currentPage() < 0)
         nextWriteAddr = nextFreeWriteAddr(owner);
     para.pageId = page;
@@ -84,10 +62,6 @@ void OpenPage::takeInfo(const PageInfo &info)
 
 void OpenPage::setPagePara(const PagePara &changed)
 {
-    if (paraLine.isEmpty()) { // the step before tells what the page looked like, too
-        paraLine = pageLineText(para);
-        saveStep();
-    }
     para = changed;
     paraLine = pageLineText(para);
     report(owner.setPageInfo(para));
@@ -236,41 +210,67 @@ void OpenPage::reorderWidgets(const QStringList &objectNames)
 
 void OpenPage::saveStep()
 {
-    report(owner.store.saveSnapshot(currentPage(), pageLines()));
+    if (owner.store.isUnread(currentPage()))
+        return refuseChange();
+    reportOnce(owner.saveStep(currentPage(), pageLines()));
+}
+
+// What is drawn on a page that could not be read would be lost: it goes at once, when whoever drew it is
+// done.
+void OpenPage::refuseChange()
+{
+    emit logged(unreadPageError(currentPage()));
+    const auto showEmpty = [this] {
+        if (!owner.store.isUnread(currentPage()))
+            return;
+        loadLines({});
+        emit opened();
+    };
+    QMetaObject::invokeMethod(this, showEmpty, Qt::QueuedConnection);
+}
+
+QString OpenPage::keepChanges()
+{
+    const bool isKept =
+        currentPage() >= 0 && currentPage() < owner.pageCount() && !owner.store.isUnread(currentPage());
+    return isKept ? owner.saveChanges(currentPage(), pageLines()) : QString();
+}
+
+void OpenPage::autoSave()
+{
+    reportOnce(keepChanges());
 }
 
 void OpenPage::loadPreviousStep()
 {
-    loadStep(owner.store.loadPreviousStep(currentPage()));
+    const ProjectText file = owner.store.loadPreviousStep(currentPage());
+    loadStep(file, owner.store.position(currentPage()));
 }
 
 void OpenPage::loadNextStep()
 {
-    loadStep(owner.store.loadNextStep(currentPage()));
+    const ProjectText file = owner.store.loadNextStep(currentPage());
+    loadStep(file, owner.store.position(currentPage()));
 }
 
 void OpenPage::loadCommitted()
 {
     const ProjectText file = owner.store.loadCommitted(currentPage());
-    loadStep(file);
+    loadStep(file, 0);
     if (file.isRead())
         saveStep();
 }
 
 // A step that cannot be read leaves the page as it is. What was selected stays selected where it still
-// exists. The page's picture, colour and name go with the step, unless the project's list had others all
-// along.
-void OpenPage::loadStep(const ProjectText &file)
+// exists.
+void OpenPage::loadStep(const ProjectText &file, int position)
 {
     if (!file.isRead())
         return report(file.error);
     QStringList selected;
-    for (int position : selection())
-        selected += widget(position).objectName;
-    const auto isListed = [this](const PageInfo &info) { return pageInfoEntry(info) == pageInfoEntry(para); };
-    const PageInfo info = infoOf(file.lines, para);
-    if (isListed(infoOf(pageLines(), para)) && !isListed(info))
-        report(owner.setPageInfo(info));
+    for (int chosen : selection())
+        selected += widget(chosen).objectName;
+    report(owner.followStep(currentPage(), position));
     load(file);
     std::vector<int> found;
     for (const QString &name : qAsConst(selected))
@@ -283,6 +283,12 @@ void OpenPage::loadStep(const ProjectText &file)
 void OpenPage::remember(const WidgetPara &widget)
 {
     latest[widget.type] = widget.type->copy(widget);
+}
+
+void OpenPage::reportOnce(const QString &error)
+{
+    if (error != std::exchange(lastError, error))
+        report(error);
 }
 
 void OpenPage::report(const QString &error)

@@ -25,7 +25,8 @@ public:
     Project &project() const { return owner; }
     const ProjectFacts &facts() const { return owner.facts(); }
 
-    // Shows another page, or the same one as it now is on disk. What is unsaved becomes a step first.
+    // Shows another page, or the same one as it now is on disk. What is unsaved becomes a step first; where
+    // that fails, the page stays open.
     void switchToPage(int page);
     void reload();
     int currentPage() const { return para.pageId; } // -1 before a page is open
@@ -52,7 +53,8 @@ public:
     using Change = std::function<void(WidgetPara &)>;
     void changeWidget(int position, const Change &change);
     // Shows a widget as it would be after a change; without one as it is.
-    void previewWidget(int position, const Change &change = [](WidgetPara &) {});
+    void previewWidget(
+        int position, const Change &change = [](WidgetPara &) {});
     // Values as they stand in the rows of the parameter table; a step.
     void enterValues(int position, const QMap<int, QString> &texts);
 
@@ -64,6 +66,8 @@ public:
     void reorderWidgets(const QStringList &objectNames);
 
     void saveStep();
+    [[nodiscard]] QString keepChanges(); // a step if there are any; an error text for the user
+    void autoSave();                     // the same unasked: an error that stays is told once
     void loadPreviousStep();
     void loadNextStep();
     void loadCommitted(); // as last saved; itself a step that can be undone
@@ -91,14 +95,17 @@ private:
 
     void load(const ProjectText &file);
     void loadLines(const QStringList &lines);
-    void loadStep(const ProjectText &file);
+    void loadStep(const ProjectText &file, int position);
     void takeInfo(const PageInfo &info);
+    void refuseChange();
     void report(const QString &error);
+    void reportOnce(const QString &error);
     void remember(const WidgetPara &widget);
 
     Project &owner;
     PagePara para;
     QString paraLine;
     std::vector<Widget> widgets;
+    QString lastError;                              // of a step that could not be written
     std::map<const WidgetType *, WidgetPtr> latest; // made, selected or edited, on whatever page
 };

@@ -34,7 +34,10 @@ bool BackupFile::forget(const QString &fileName)
         return true;
     QStringList changed = entries;
     changed.removeAt(at);
-    return write(changed);
+    if (!changed.isEmpty())
+        return write(changed);
+    clear();
+    return true;
 }
 
 void BackupFile::clear()

@@ -62,7 +62,7 @@ std::optional<ModbusCommands> readCommandListFile(const QString &path)
         return std::nullopt;
     ModbusCommands commands;
     for (const QString &line : *lines)
-        if (!line.trimmed().isEmpty())
+        if (line.contains(u';'))
             commands += parseCommandListLine(line);
     return commands;
 }

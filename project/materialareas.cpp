@@ -81,6 +81,25 @@ void MaterialAreas::setReserve(Kind kind, qint64 kilobytes, int blockKb)
         areas[next].start = endOf(areas[next - 1], blockKb);
 }
 
+QString MaterialAreas::choices() const
+{
+    QStringList texts{QString::number(areFixed)};
+    for (const MaterialArea &area : areas)
+        texts += QString::number(area.reserve.value_or(0));
+    return texts.join(u',');
+}
+
+void MaterialAreas::choose(const QString &choices, int blockKb)
+{
+    const QStringList texts = choices.split(u',');
+    if (texts.size() != KindCount + 1)
+        return;
+    areFixed = texts[0] == u'1';
+    for (int kind = 0; kind < KindCount; ++kind)
+        if (const auto reserve = numberOf(texts[kind + 1]); reserve && reserve != areas[kind].reserve)
+            setReserve(Kind(kind), *reserve, blockKb);
+}
+
 std::optional<MaterialAreas> readMaterialAreas(const QString &path)
 {
     const auto lines = readDataLines(path);

@@ -32,6 +32,10 @@ struct MaterialAreas
 
     // Rounds the reserve to whole blocks and moves the areas behind this one accordingly.
     void setReserve(Kind kind, qint64 kilobytes, int blockKb);
+
+    // What the user decides: whether the areas are fixed, and their reserves. "1,1024,1024 ..."
+    QString choices() const;
+    void choose(const QString &choices, int blockKb);
 };
 
 qint64 roundUpToMaterialBlock(qint64 bytes, int blockKb);

@@ -3,8 +3,10 @@
 #include "common/files.h"
 #include "format/protectedfile.h"
 #include "format/signatures.h"
+#include "widgets/projectfiles.h"
 
 #include <QCoreApplication>
+#include <QFile>
 #include <QRegularExpression>
 
 ProjectText readProjectText(const QString &path, quint32 supplierId)
@@ -44,6 +46,11 @@ ProjectText readPageFile(const QString &path, quint32 supplierId)
     return file;
 }
 
+ProjectText readSavedPage(const QString &path, quint32 supplierId)
+{
+    return QFile::exists(path) ? readPageFile(path, supplierId) : ProjectText();
+}
+
 bool isRecordStartLine(const QString &line)
 {
     static const QRegularExpression widget(QStringLiteral("^[A-Za-z-]+_\\d+:"));
@@ -59,4 +66,10 @@ QString openError(const QString &path)
 QString saveError(const QString &path)
 {
     return QCoreApplication::translate("Project", "Save the file failed") + QStringLiteral(": ") + path;
+}
+
+QString unreadPageError(int page)
+{
+    return QCoreApplication::translate("Project", "%1 could not be read, so it is not saved")
+        .arg(pageName(page));
 }

@@ -3,6 +3,7 @@
 #include "common/files.h"
 #include "common/text.h"
 
+#include <QDir>
 #include <QFile>
 #include <QRegularExpression>
 
@@ -37,9 +38,19 @@ int PageStore::latestSnapshotNumber(int page) const
     return 0;
 }
 
+ProjectText PageStore::read(int page, int position) const
+{
+    const bool isMissing = missingPages.contains(page) && !QFile::exists(files.pageFile(page));
+    if (position == 0 && (isMissing || newPages.contains(page)))
+        return {};
+    return readPageFile(fileAt(page, position), supplierId);
+}
+
 ProjectText PageStore::load(int page)
 {
     const bool isLost = !QFile::exists(fileAt(page, position(page)));
+    if (isLost && !QFile::exists(files.pageFile(page)))
+        missingPages += page;
     const ProjectText file = loadPosition(page, isLost ? 0 : position(page));
     if (!file.isRead())
         unreadPages += page;
@@ -59,7 +70,7 @@ ProjectText PageStore::loadCommitted(int page)
 // The position moves only to a file that could be read.
 ProjectText PageStore::loadPosition(int page, int position)
 {
-    const ProjectText file = readPageFile(fileAt(page, position), supplierId);
+    const ProjectText file = read(page, position);
     if (file.isRead()) {
         snapshotCounters[page] = position;
         unreadPages -= page;
@@ -88,12 +99,14 @@ ProjectText PageStore::loadStep(int page, int direction)
 QString PageStore::saveSnapshot(int page, const QStringList &lines)
 {
     if (unreadPages.contains(page))
-        return tr("%1 could not be read, so it is not saved").arg(pageName(page));
+        return unreadPageError(page);
     int number = position(page) % copiesPerPage; // copy 1 follows the committed file and copy 50
     if (number == 0 || !holds(page, lines)) {
         ++number;
         if (!writeFileUnsynced(workingCopy(page, number), projectText(lines, supplierId)))
             return saveError(workingCopy(page, number));
+        if (committedCopies.value(page) == number)
+            committedCopies.remove(page);
         snapshotCounters[page] = number;
     }
     return backup.record(workingCopy(page, number)) ? QString() : saveError(QStringLiteral("backup.txt"));
@@ -108,36 +121,49 @@ QString PageStore::saveChanges(int page, const QStringList &lines)
 // Whether the file at the page's position does.
 bool PageStore::holds(int page, const QStringList &lines) const
 {
-    const ProjectText file = readPageFile(fileAt(page, position(page)), supplierId);
+    const ProjectText file = read(page, position(page));
     return file.isRead() && file.lines == lines;
 }
 
+// Only what may differ is read: undo asks this at every step.
 bool PageStore::isCommitted() const
 {
-    for (auto page = snapshotCounters.begin(); page != snapshotCounters.end(); ++page)
-        if (readFile(fileAt(page.key(), page.value())) != readFile(files.pageFile(page.key())))
+    for (auto page = snapshotCounters.begin(); page != snapshotCounters.end(); ++page) {
+        const int position = page.value();
+        if (position != 0 && position != committedCopies.value(page.key()) &&
+            readFile(workingCopy(page.key(), position)) != readFile(files.pageFile(page.key())))
             return false;
+    }
     return true;
 }
 
-QString PageStore::commit()
+QString PageStore::commit(QStringList &lost)
 {
     QStringList errors;
-    for (auto page = snapshotCounters.begin(); page != snapshotCounters.end(); ++page)
-        if (page.value() > 0)
-            errors += commitPage(page.key(), workingCopy(page.key(), page.value()));
+    for (int page : snapshotCounters.keys())
+        errors += commit(page, lost);
     errors.removeAll(QString());
     return errors.join(u'\n');
 }
 
-QString PageStore::commitPage(int page, const QString &copy)
+QString PageStore::commit(int page, QStringList &lost)
 {
-    const auto state = readFile(copy);
-    if (!state || !readPageFile(copy, supplierId).isRead())
-        return openError(copy);
+    const int number = position(page);
+    if (number == 0 || committedCopies.value(page) == number)
+        return QString();
+    const QString copy = workingCopy(page, number);
+    auto state = readFile(copy);
+    if (!state || !readPageFile(copy, supplierId).isRead()) {
+        lost += openError(copy);
+        snapshotCounters[page] = 0;
+        if (!newPages.contains(page))
+            return QString();
+        state = projectText({}, supplierId);
+    }
     if (state != readFile(files.pageFile(page)) && !writeFile(files.pageFile(page), *state))
         return saveError(files.pageFile(page));
     newPages -= page;
+    committedCopies[page] = position(page);
     return QString();
 }
 
@@ -159,19 +185,32 @@ void PageStore::removePage(int page)
     for (int number = 1; number <= copiesPerPage; ++number)
         QFile::remove(workingCopy(page, number));
     snapshotCounters.remove(page);
+    committedCopies.remove(page);
     unreadPages -= page;
     newPages -= page;
     backup.forget(pageName(page));
 }
 
-QString PageStore::restore()
+void PageStore::removeWorkingCopies()
+{
+    QDir folder(files.pageFolder());
+    for (const QString &name : folder.entryList({QStringLiteral("Page*.cfb*")}, QDir::Files))
+        folder.remove(name);
+    snapshotCounters.clear();
+    committedCopies.clear();
+}
+
+QString PageStore::restore(int savedPages)
 {
     QStringList errors;
     static const QRegularExpression copyName(QStringLiteral("/Page(\\d{4,})\\.cfb(\\d+)$"));
     for (const QString &path : backup.copies()) {
         const auto copy = copyName.match(path);
         if (copy.hasMatch()) {
-            const ProjectText file = loadPosition(copy.captured(1).toInt(), copy.captured(2).toInt());
+            const int page = copy.captured(1).toInt();
+            const ProjectText file = loadPosition(page, copy.captured(2).toInt());
+            if (page >= savedPages)
+                newPages += page;
             if (!file.isRead())
                 errors += file.error;
         }

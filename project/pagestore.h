@@ -3,27 +3,25 @@
 // through them, and saving puts the copy that is shown in place of the committed file.
 //
 // Functions that write answer with an error text for the user, empty when all went well. A page that could
-// not be read is never written, so that its file stays as it is.
+// not be read is never written, so that its file stays as it is. One whose file is missing is empty.
 #pragma once
 
 #include "project/backupfile.h"
 #include "project/pagefile.h"
 #include "widgets/projectfiles.h"
 
-#include <QCoreApplication>
 #include <QHash>
 #include <QSet>
 
 class PageStore
 {
-    Q_DECLARE_TR_FUNCTIONS(PageStore)
-
 public:
     PageStore(const ProjectFiles &files, quint32 supplierId);
 
     // Which file counts: 0 the committed one, else the number of a working copy.
     int position(int page) const { return snapshotCounters.value(page); }
     QString workingCopy(int page, int number) const;
+    bool isUnread(int page) const { return unreadPages.contains(page); }
 
     ProjectText load(int page); // the state at the page's position
     ProjectText loadCommitted(int page);
@@ -36,7 +34,10 @@ public:
     // The same for auto-save and before committing: only when the file at the page's position has other
     // lines.
     [[nodiscard]] QString saveChanges(int page, const QStringList &lines);
-    [[nodiscard]] QString commit(); // each page's state becomes its committed file
+    // A page's state becomes its committed file. One whose working copy is gone or damaged has only that file
+    // left: it is named in `lost`, once, and is in nobody's way.
+    [[nodiscard]] QString commit(int page, QStringList &lost);
+    [[nodiscard]] QString commit(QStringList &lost); // all pages
     bool isCommitted() const;
 
     // A page that begins anew, whatever an earlier page of its number left on disk.
@@ -44,7 +45,9 @@ public:
     [[nodiscard]] QString emptyPage(int page); // also one that could not be read; undo brings its lines back
     void removePage(int page);                 // its committed file stays
 
-    [[nodiscard]] QString restore(); // after an abnormal exit: the states that the backup file names
+    // After an abnormal exit: the states that the backup file names. Later pages than the saved ones are new.
+    [[nodiscard]] QString restore(int savedPages);
+    void removeWorkingCopies(); // of all pages: nothing can be undone any more
 
     BackupFile backup;
 
@@ -52,13 +55,15 @@ private:
     bool holds(int page, const QStringList &lines) const;
     QString fileAt(int page, int position) const;
     int latestSnapshotNumber(int page) const;
+    ProjectText read(int page, int position) const;
     ProjectText loadPosition(int page, int position);
     ProjectText loadStep(int page, int direction);
-    QString commitPage(int page, const QString &copy);
 
     const ProjectFiles files;
     quint32 supplierId;
     QHash<int, int> snapshotCounters;
     QSet<int> unreadPages;
-    QSet<int> newPages; // what their committed files hold is an earlier page's
+    QSet<int> missingPages;          // without a file from the start
+    QSet<int> newPages;              // what their committed files hold is an earlier page's
+    QHash<int, int> committedCopies; // the copy that each committed file was made from
 };

@@ -12,15 +12,6 @@ const QStringList projectFolders{"Picture", "FontBin", "Gif",    "Icon",        
 
 namespace {
 
-// An earlier page's data steps aside rather than being lost: the page may come back when nothing is saved.
-void setAside(const QString &path)
-{
-    if (QFile::exists(path)) {
-        QFile::remove(path + QStringLiteral(".bak"));
-        QFile::rename(path, path + QStringLiteral(".bak"));
-    }
-}
-
 // The two states of a page file before this one.
 void keepBackups(const QString &path)
 {
@@ -29,8 +20,8 @@ void keepBackups(const QString &path)
     if (!page || page->isEmpty() || page == last)
         return;
     if (last)
-        writeFile(path + QStringLiteral(".bak1"), *last);
-    writeFile(path + QStringLiteral(".bak"), *page);
+        writeFileUnsynced(path + QStringLiteral(".bak1"), *last);
+    writeFileUnsynced(path + QStringLiteral(".bak"), *page);
 }
 
 QString pageLineOf(const PageInfo &info)
@@ -76,6 +67,8 @@ ProjectText readPageList(const QString &path, quint32 supplierId)
     for (int page = 0; page < list.lines.size(); ++page)
         if (parsePageInfoEntry(list.lines[page]).pageId != page)
             return {{}, Project::tr("This is illegal uiprj")};
+    if (list.isRead() && list.lines.isEmpty())
+        return {{}, Project::tr("This project file is empty: ") + path};
     return list;
 }
 
@@ -87,10 +80,12 @@ Project::Project(const QString &projectFile, const ProjectSettings &settings, co
     , pageInfoList(pageInfoList)
     , savedPageInfoList(pageInfoList)
     , savedSettings(settingsText(settings))
+    , areas(readMaterialAreas(materialAreasFile()).value_or(MaterialAreas()))
+    , asideFiles({folderOfPath(languageFile(0)), folderOfPath(variableControlFile(0))})
 {
     for (const QString &name : projectFolders) // empty ones get lost in archives and version control
         QDir(projectPath).mkpath(name);
-    materialAreas = readMaterialAreas(materialAreasFile()).value_or(MaterialAreas());
+    areas.choose(values.materialAreas, values.materialBlockKb());
     for (int page = 0; page < pageCount(); ++page)
         keepBackups(pageFile(page));
 }
@@ -107,32 +102,74 @@ Project::Opened Project::open(const QString &projectFile)
     return {std::unique_ptr<Project>(new Project(path, *settings, list.lines)), QString()};
 }
 
+QString Project::whyNotCreate(const QString &projectFile)
+{
+    const QDir folder(folderOfPath(QFileInfo(projectFile).absoluteFilePath()));
+    const bool isTaken = !folder.entryList({"*.uiprj"}).isEmpty() ||
+                         !QDir(folder.filePath("Plugin")).entryList({"Page*.cfg"}).isEmpty();
+    return isTaken ? tr("This folder already holds a project: choose another one") : QString();
+}
+
 Project::Opened Project::create(const QString &projectFile, const ProjectSettings &settings)
 {
     const QString path = QFileInfo(projectFile).absoluteFilePath();
-    const QDir folder(folderOfPath(path));
-    if (!folder.entryList({"*.uiprj"}).isEmpty() ||
-        !QDir(folder.filePath("Plugin")).entryList({"Page*.cfg"}).isEmpty())
-        return {nullptr, tr("This folder already holds a project: choose another one")};
-    if (!folder.mkpath(QStringLiteral(".")))
-        return {nullptr, saveError(folder.path())};
+    if (const QString reason = whyNotCreate(path); !reason.isEmpty())
+        return {nullptr, reason};
+    if (!QDir().mkpath(folderOfPath(path)))
+        return {nullptr, saveError(folderOfPath(path))};
 
     Project project(path, settings, {});
-    for (PageInfo info : firstPages(folder.filePath("Picture"))) {
-        info.pageId = project.pageCount();
-        project.pageInfoList += pageInfoEntry(info);
-        const QString page = project.pageFile(info.pageId);
-        if (!writeProjectText(page, {pageLineOf(info)}, settings.supplierId()))
-            return {nullptr, saveError(page)};
+    const QString error = project.writeNewPages();
+    if (error.isEmpty())
+        return open(path);
+    for (int page = 0; page < project.pageCount(); ++page)
+        QFile::remove(project.pageFile(page));
+    for (const QString &made : {settingsFileOf(path), path})
+        QFile::remove(made);
+    return {nullptr, error};
+}
+
+// The list comes first: pages without a file are empty, so a project can be opened whatever ends this.
+QString Project::writeNewPages()
+{
+    const QVector<PageInfo> pages = firstPages(pictureFolder());
+    for (PageInfo info : pages) {
+        info.pageId = pageCount();
+        pageInfoList += pageInfoEntry(info);
     }
-    const QString error = project.saveAllPages();
-    return error.isEmpty() ? open(path) : Opened{nullptr, error};
+    const QString error = saveAllPages();
+    for (int page = 0; error.isEmpty() && page < pageCount(); ++page)
+        if (!writeFileUnsynced(pageFile(page), projectText({pageLineOf(pages[page])}, values.supplierId())))
+            return saveError(pageFile(page));
+    return error;
 }
 
 QString Project::setSettings(const ProjectSettings &settings)
 {
     values = settings;
     return keepWorkingCopy(settingsFileOf(file));
+}
+
+QString Project::setMaterialAreas(const MaterialAreas &changed)
+{
+    if (changed.choices() == areas.choices())
+        return QString();
+    areas = changed;
+    values.materialAreas = areas.choices();
+    return keepWorkingCopy(settingsFileOf(file));
+}
+
+QString Project::keepBuild(const MaterialAreas &placed, const QDateTime &buildTimestamp)
+{
+    areas = placed;
+    if (values.buildTimestamp == buildTimestamp)
+        return QString();
+    values.buildTimestamp = buildTimestamp;
+    ProjectSettings saved = parseSettings(savedSettings.split(u'\n'));
+    saved.buildTimestamp = buildTimestamp;
+    savedSettings = settingsText(saved);
+    const QString path = settingsFileOf(file);
+    return writeText(path, savedSettings, ByteOrderMark::Yes) ? QString() : saveError(path);
 }
 
 QString Project::setPageInfo(const PageInfo &info)
@@ -157,9 +194,10 @@ QString Project::appendPage(PageInfo info, const QStringList &lines)
     const QString error = store.startPage(info.pageId, lines);
     if (!error.isEmpty())
         return error;
-    setAside(languageFile(info.pageId));
-    setAside(variableControlFile(info.pageId));
+    for (const QString &data : {languageFile(info.pageId), variableControlFile(info.pageId)})
+        asideFiles.beginAnew(data); // an earlier page's
     pageInfoList += pageInfoEntry(info);
+    rememberStep(info.pageId);
     return keepWorkingCopy(file);
 }
 
@@ -172,7 +210,7 @@ QString Project::newPage()
 
 QString Project::clonePage(int source, const QStringList &lines)
 {
-    QString error = store.saveSnapshot(source, lines);
+    QString error = saveStep(source, lines);
     if (error.isEmpty())
         error = appendPage(pageInfo(source), lines);
     if (!error.isEmpty())
@@ -194,8 +232,10 @@ QString Project::cleanPage(int page)
     const QString error = store.emptyPage(page);
     if (!error.isEmpty())
         return error;
-    setAside(variableControlFile(page));
-    return setPageInfo(info);
+    asideFiles.beginAnew(variableControlFile(page));
+    const QString listError = setPageInfo(info);
+    rememberStep(page);
+    return listError;
 }
 
 QString Project::deleteLastPage()
@@ -227,9 +267,45 @@ QString Project::keepWorkingCopy(const QString &path)
     return write(path, copy) && store.backup.record(copy) ? QString() : saveError(copy);
 }
 
+void Project::rememberStep(int page)
+{
+    steps[{page, store.position(page)}] = {pageInfoList[page], asideFiles.version(variableControlFile(page))};
+}
+
+QString Project::saveStep(int page, const QStringList &lines)
+{
+    const QString error = store.saveSnapshot(page, lines);
+    if (error.isEmpty())
+        rememberStep(page);
+    return error;
+}
+
+QString Project::saveChanges(int page, const QStringList &lines)
+{
+    const int position = store.position(page);
+    const QString error = store.saveChanges(page, lines);
+    if (error.isEmpty() && store.position(page) != position)
+        rememberStep(page);
+    return error;
+}
+
+// Page lines hold copies of what the list says, but old or none where other programs wrote them. Of steps
+// made before the project was opened nothing is known: all stays.
+QString Project::followStep(int page, int position)
+{
+    const QString lists = variableControlFile(page);
+    const Step saved{savedPageInfoList.value(page), asideFiles.savedVersion(lists)};
+    const Step step = position == 0 ? saved : steps.value({page, position});
+    if (step.info.isEmpty())
+        return QString();
+    asideFiles.bringBack(lists, step.variableLists);
+    return step.info == pageInfoList[page] ? QString() : setPageInfo(parsePageInfoEntry(step.info));
+}
+
 QString Project::saveAllPages()
 {
-    const QString error = store.commit();
+    QStringList lost;
+    const QString error = store.commit(lost);
     if (!error.isEmpty())
         return error;
     for (const QString &path : {settingsFileOf(file), file})
@@ -240,8 +316,32 @@ QString Project::saveAllPages()
         QFile::remove(variableControlFile(page));
     savedPageInfoList = pageInfoList;
     savedSettings = settingsText(values);
-    forgetLastState();
-    return QString();
+    asideFiles.commitAll();
+    store.backup.clear();
+    removeListCopies();
+    return lost.join(u'\n');
+}
+
+// New pages before it are saved too, as the list has no gaps.
+QString Project::savePage(int page)
+{
+    QStringList lost, list = savedPageInfoList;
+    const int first = qMin(page, list.size());
+    for (int saved = first; saved <= page; ++saved)
+        if (const QString error = store.commit(saved, lost); !error.isEmpty())
+            return error;
+    list = list.mid(0, first) + pageInfoList.mid(first, page + 1 - first) + list.mid(page + 1);
+    if (list != savedPageInfoList && !writeProjectText(file, list, values.supplierId()))
+        return saveError(file);
+    savedPageInfoList = list;
+    for (int saved = first; saved <= page; ++saved) {
+        asideFiles.commit(languageFile(saved));
+        asideFiles.commit(variableControlFile(saved));
+        store.backup.forget(pageName(saved));
+    }
+    if (list == pageInfoList)
+        store.backup.forget(fileNameOfPath(file));
+    return lost.join(u'\n');
 }
 
 bool Project::isSaved() const
@@ -266,12 +366,31 @@ QString Project::restoreLastState()
         pageInfoList = list.lines;
     }
     areFactsKnown = false;
-    return store.restore();
+    areas.choose(values.materialAreas, values.materialBlockKb());
+    asideFiles.restore();
+    const QString error = store.restore(savedPageInfoList.size());
+    for (int page = 0; page < pageCount(); ++page)
+        if (store.position(page) != 0)
+            rememberStep(page);
+    return error;
 }
 
 void Project::forgetLastState()
 {
+    asideFiles.revert();
     store.backup.clear();
+    removeListCopies();
+}
+
+void Project::close()
+{
+    forgetLastState();
+    asideFiles.clear();
+    store.removeWorkingCopies();
+}
+
+void Project::removeListCopies()
+{
     for (const QString &path : {settingsFileOf(file), file})
         QFile::remove(workingCopyOf(path));
 }

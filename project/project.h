@@ -4,12 +4,14 @@
 // Functions that write answer with an error text for the user, empty when all went well.
 #pragma once
 
+#include "project/asidefiles.h"
 #include "project/materialareas.h"
 #include "project/pageinfo.h"
 #include "project/pagestore.h"
 #include "project/settings.h"
 #include "widgets/projectfacts.h"
 
+#include <QCoreApplication>
 #include <memory>
 #include <optional>
 
@@ -28,8 +30,9 @@ public:
 
     static Opened open(const QString &projectFile); // "Name.uiprj"
     // A new project in the file's folder: a page for each picture that lies in its "Picture/", else a black
-    // one.
+    // one. Of one that fails nothing stays.
     static Opened create(const QString &projectFile, const ProjectSettings &settings);
+    static QString whyNotCreate(const QString &projectFile); // empty when the folder is free
 
     const QString &projectFile() const { return file; }
 
@@ -47,19 +50,31 @@ public:
     [[nodiscard]] QString cleanPage(int page);
     [[nodiscard]] QString deleteLastPage();
 
-    MaterialAreas materialAreas; // set in their dialog, placed and stored by each build
+    const MaterialAreas &materialAreas() const { return areas; }
+    [[nodiscard]] QString setMaterialAreas(const MaterialAreas &changed);
+    // What an image was built with, at once as last saved.
+    [[nodiscard]] QString keepBuild(const MaterialAreas &placed, const QDateTime &buildTimestamp);
 
     PageStore store;
 
-    // Commits everything, the open page as store.saveChanges() left it. Until all of it is written, the
-    // working copies stay to be restored from.
+    // The lines as the page's next working copy: always, or only when they have changed.
+    [[nodiscard]] QString saveStep(int page, const QStringList &lines);
+    [[nodiscard]] QString saveChanges(int page, const QStringList &lines);
+    // After a step to a position of the page's history: what the list says of the page goes with it and, over
+    // a cleaning, its variable lists.
+    [[nodiscard]] QString followStep(int page, int position);
+
+    // Commits everything, the open page as saveChanges() left it. Until all of it is written, the working
+    // copies stay to be restored from.
     [[nodiscard]] QString saveAllPages();
+    [[nodiscard]] QString savePage(int page); // alone
     bool isSaved() const;
 
     // What an abnormal exit left unsaved.
     bool hasLastState() const;
     [[nodiscard]] QString restoreLastState();
-    void forgetLastState(); // also when the user closes without saving
+    void forgetLastState(); // working copies stay, but nobody asks for them any more
+    void close();           // in order: what is not saved is given up
 
     int lastPage() const; // the page that was open last
     void writeLastPage(int page) const;
@@ -78,12 +93,25 @@ private:
     QString keepWorkingCopy(const QString &path);
     bool write(const QString &path, const QString &target) const;
     QString appendPage(PageInfo info, const QStringList &lines);
+    QString writeNewPages();
+    void rememberStep(int page);
+    void removeListCopies();
 
     QString file;
     ProjectSettings values;
     QStringList pageInfoList;
     QStringList savedPageInfoList;
     QString savedSettings;
+    MaterialAreas areas;
+
+    struct Step
+    {
+        QString info; // the page's entry in the list
+        int variableLists;
+    };
+    QHash<QPair<int, int>, Step> steps; // by page and position, of those made since the project was opened
+    AsideFiles asideFiles;
+
     mutable ProjectFacts knownFacts; // updated in place: references to them stay good
     mutable bool areFactsKnown = false;
     mutable std::optional<QStringList> fonts;

@@ -13,17 +13,14 @@
     </message>
 </context>
 <context>
-    <name>PageStore</name>
-    <message>
-        <source>%1 could not be read, so it is not saved</source>
-        <translation>%1 无法读取，因此未保存</translation>
-    </message>
-</context>
-<context>
     <name>Project</name>
     <message>
         <source>This is illegal uiprj</source>
         <translation>非法的工程文件</translation>
+    </message>
+    <message>
+        <source>This project file is empty: </source>
+        <translation>该工程文件是空的：</translation>
     </message>
     <message>
         <source>Can&apos;t open this file: </source>
@@ -32,6 +29,10 @@
     <message>
         <source>Save the file failed</source>
         <translation>保存文件失败</translation>
+    </message>
+    <message>
+        <source>%1 could not be read, so it is not saved</source>
+        <translation>%1 无法读取，因此未保存</translation>
     </message>
     <message>
         <source>This folder already holds a project: choose another one</source>

@@ -113,6 +113,8 @@ const QVector<Setting> settingsTable{
     {"compileDateTime", nullptr, &P::buildTimestamp},
     {"RGBFormat", "comboBox_RGBIF", &P::pictureFormat, 1},
     {"jpg24k_index", nullptr, &P::jpg24kPadding, 1},
+    {"VariableInit", nullptr, &P::variableInit},
+    {"MaterialAreas", nullptr, &P::materialAreas},
 };
 
 int ProjectSettings::icCode() const

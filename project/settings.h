@@ -42,6 +42,8 @@ struct ProjectSettings
 
     QString userKey = signatureText(), userVersion = QStringLiteral("V1.01");
     QString supplierKey = signatureText(), supplierVersion = QStringLiteral("V1.00");
+    bool variableInit = false; // variables start with the values of "VariableInit.txt"
+    QString materialAreas;     // what the user chose of them; empty: as the last build had it
     bool fixedTimestamp = false;
     QDateTime buildTimestamp = QDateTime::currentDateTime();
 

@@ -22,7 +22,8 @@ private slots:
         project.initVariables = false;
         project.volume = 20;
         project.userVersion = "V2";
-        const UiConfig config = collectUiConfig(project, QDateTime({2022, 12, 31}, {23, 59, 59}));
+        project.buildTimestamp = QDateTime({2022, 12, 31}, {23, 59, 59});
+        const UiConfig config = collectUiConfig(project);
         QVERIFY(isGenuine(config));
         QCOMPARE(int(config.buildYear), 0);
         QCOMPARE(config.buildSeconds, quint32(86399));
@@ -43,7 +44,7 @@ private slots:
                        {"", 0xA5, 0x5A}};
         for (const auto &c : headers) {
             project.startBytes = c.text;
-            QCOMPARE(collectUiConfig(project, {}).cmdHeader, (std::array<quint8, 2>{c.first, c.second}));
+            QCOMPARE(collectUiConfig(project).cmdHeader, (std::array<quint8, 2>{c.first, c.second}));
         }
     }
 
@@ -52,7 +53,7 @@ private slots:
         for (bool gbkCode : {false, true}) {
             MediaProject project;
             project.settings.project.gbkCode = gbkCode;
-            const UiConfig config = collectUiConfig(project.settings.project, QDateTime::currentDateTime());
+            const UiConfig config = collectUiConfig(project.settings.project);
             const PackedImage image = project.pack(0, [&](FlashBuild &build) {
                 startImage(build);
                 build.flash.append("media");

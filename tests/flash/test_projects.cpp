@@ -117,7 +117,7 @@ private:
             return;
         }
         BuildJob job(*opened.project);
-        job.settings.variableInit = QFile::exists(copy.filePath("VariableInit.txt"));
+        job.settings.project.variableInit = QFile::exists(copy.filePath("VariableInit.txt"));
         job.settings.project.fixedTimestamp = true;
         result = buildProject(job, log);
         const QByteArray file = readFile(job.settings.flashImageFile()).value_or(QByteArray());
