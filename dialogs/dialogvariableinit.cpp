@@ -49,6 +49,7 @@ DialogVariableInit::DialogVariableInit(const QString &path, bool isUsed, QWidget
         addSpareRow();
     });
     connect(table, &DataTable::customContextMenuRequested, this, &DialogVariableInit::openMenu);
+    connect(isUsedBox, &QCheckBox::toggled, this, [this] { setModified(); });
 }
 
 int DialogVariableInit::exec()

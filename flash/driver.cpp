@@ -90,7 +90,7 @@ private:
     QString readPages()
     {
         const auto read = [&](int page) {
-            const ProjectText file = readSavedPage(settings.pageFile(page), settings.project.supplierId());
+            const ProjectText file = readPageFile(settings.pageFile(page), settings.project.supplierId());
             return std::pair(file.error, parsePage(file.lines));
         };
         QString failure;

@@ -23,6 +23,8 @@ void OpenPage::switchToPage(int page)
         nextWriteAddr = nextFreeWriteAddr(owner);
     para.pageId = page;
     load(owner.store.load(page));
+    if (owner.store.isMissing(page))
+        emit logged(missingPageNote(page));
     owner.writeLastPage(page);
 }
 
@@ -33,7 +35,8 @@ void OpenPage::reload()
 
 void OpenPage::load(const ProjectText &file)
 {
-    report(file.error);
+    if (!file.isRead())
+        report(file.error + u'\n' + unreadPageError(currentPage()));
     loadLines(file.lines);
     emit opened();
 }
@@ -243,18 +246,27 @@ void OpenPage::autoSave()
 
 void OpenPage::loadPreviousStep()
 {
-    const ProjectText file = owner.store.loadPreviousStep(currentPage());
-    loadStep(file, owner.store.position(currentPage()));
+    step(&PageStore::loadPreviousStep);
 }
 
 void OpenPage::loadNextStep()
 {
-    const ProjectText file = owner.store.loadNextStep(currentPage());
+    step(&PageStore::loadNextStep);
+}
+
+// What could not be written has no step that would bring it back.
+void OpenPage::step(ProjectText (PageStore::*load)(int page))
+{
+    if (const QString error = keepChanges(); !error.isEmpty())
+        return report(error);
+    const ProjectText file = (owner.store.*load)(currentPage());
     loadStep(file, owner.store.position(currentPage()));
 }
 
 void OpenPage::loadCommitted()
 {
+    if (const QString error = keepChanges(); !error.isEmpty())
+        return report(error);
     const ProjectText file = owner.store.loadCommitted(currentPage());
     loadStep(file, 0);
     if (file.isRead())

@@ -95,6 +95,7 @@ private:
 
     void load(const ProjectText &file);
     void loadLines(const QStringList &lines);
+    void step(ProjectText (PageStore::*load)(int page));
     void loadStep(const ProjectText &file, int position);
     void takeInfo(const PageInfo &info);
     void refuseChange();

@@ -6,7 +6,6 @@
 #include "widgets/projectfiles.h"
 
 #include <QCoreApplication>
-#include <QFile>
 #include <QRegularExpression>
 
 ProjectText readProjectText(const QString &path, quint32 supplierId)
@@ -46,11 +45,6 @@ ProjectText readPageFile(const QString &path, quint32 supplierId)
     return file;
 }
 
-ProjectText readSavedPage(const QString &path, quint32 supplierId)
-{
-    return QFile::exists(path) ? readPageFile(path, supplierId) : ProjectText();
-}
-
 bool isRecordStartLine(const QString &line)
 {
     static const QRegularExpression widget(QStringLiteral("^[A-Za-z-]+_\\d+:"));
@@ -72,4 +66,9 @@ QString unreadPageError(int page)
 {
     return QCoreApplication::translate("Project", "%1 could not be read, so it is not saved")
         .arg(pageName(page));
+}
+
+QString missingPageNote(int page)
+{
+    return QCoreApplication::translate("Project", "%1 has no file, so it is empty").arg(pageName(page));
 }

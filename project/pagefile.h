@@ -18,10 +18,10 @@ QByteArray projectText(const QStringList &lines, quint32 supplierId); // as it s
 
 // A page file's records: the page's own line and one for each widget. A record may run over several lines.
 ProjectText readPageFile(const QString &path, quint32 supplierId);
-ProjectText readSavedPage(const QString &path, quint32 supplierId); // a page without a file is empty
 bool isRecordStartLine(const QString &line);
 
 // What the user is told when a file of the project cannot be read or written.
 QString openError(const QString &path);
 QString saveError(const QString &path);
 QString unreadPageError(int page);
+QString missingPageNote(int page);

@@ -38,10 +38,15 @@ int PageStore::latestSnapshotNumber(int page) const
     return 0;
 }
 
+bool PageStore::isMissing(int page) const
+{
+    return position(page) == 0 && missingPages.contains(page) && !QFile::exists(files.pageFile(page));
+}
+
 ProjectText PageStore::read(int page, int position) const
 {
-    const bool isMissing = missingPages.contains(page) && !QFile::exists(files.pageFile(page));
-    if (position == 0 && (isMissing || newPages.contains(page)))
+    const bool hasNoFile = missingPages.contains(page) && !QFile::exists(files.pageFile(page));
+    if (position == 0 && (hasNoFile || newPages.contains(page)))
         return {};
     return readPageFile(fileAt(page, position), supplierId);
 }

@@ -22,6 +22,7 @@ public:
     int position(int page) const { return snapshotCounters.value(page); }
     QString workingCopy(int page, int number) const;
     bool isUnread(int page) const { return unreadPages.contains(page); }
+    bool isMissing(int page) const; // neither a file nor a change yet
 
     ProjectText load(int page); // the state at the page's position
     ProjectText loadCommitted(int page);

@@ -35,6 +35,10 @@
         <translation>%1 无法读取，因此未保存</translation>
     </message>
     <message>
+        <source>%1 has no file, so it is empty</source>
+        <translation>%1 没有文件，因此是空白页面</translation>
+    </message>
+    <message>
         <source>This folder already holds a project: choose another one</source>
         <translation>该文件夹中已有工程，请选择其他文件夹</translation>
     </message>

@@ -1,6 +1,7 @@
 #include "common/files.h"
 #include "format/protectedfile.h"
 #include "page/openpage.h"
+#include "tests/common/fulldisk.h"
 #include "widgets/types.h"
 
 #include <QSignalSpy>
@@ -141,6 +142,61 @@ private slots:
         QCOMPARE(page->pagePara().pageColor, QString("RGBColor(255,0,0)"));
     }
 
+    // Page lines hold copies of what the project's list says, but not always true ones.
+    void aStepTakesNothingFromAnOldPageLine()
+    {
+        for (const char *line :
+             {"Page:,0x0000,,0x0000,,0x0000,,0x0000,;RGBColor(9,9,9);old;Disable;0;0;Disable;", "Page:;",
+              "wav_3:1;"}) {
+            PageInfo info;
+            info.pageId = 0;
+            info.pageColor = "RGBColor(1,2,3)";
+            info.name = "listed";
+            QCOMPARE(project->setPageInfo(info), QString());
+            QCOMPARE(project->saveStep(0, {line}), QString());
+            QCOMPARE(project->saveAllPages(), QString());
+            project->close();
+            page.reset();
+            project = Project::open(folder->filePath("Test.uiprj")).project;
+            page = std::make_unique<OpenPage>(*project);
+            page->switchToPage(0);
+            const QString listed = pageInfoEntry(project->pageInfo(0));
+
+            page->createWidget(*typeOf("wav_0"), QRect(0, 0, 50, 50));
+            page->loadPreviousStep();
+            QCOMPARE(pageInfoEntry(project->pageInfo(0)), listed);
+            PagePara para = page->pagePara();
+            para.name = "new";
+            page->setPagePara(para);
+            page->loadPreviousStep();
+            QCOMPARE(pageInfoEntry(project->pageInfo(0)), listed);
+            page->loadNextStep();
+            QCOMPARE(page->pagePara().name, QString("new"));
+        }
+    }
+
+    void aChangeThatCannotBeWrittenKeepsItsPageOpen()
+    {
+        QSignalSpy errors(page.get(), &OpenPage::failed);
+        {
+            const FullDisk disk;
+            page->createWidget(*typeOf("number_0"), QRect(0, 0, 50, 50));
+            page->changeWidget(0, [](WidgetPara &widget) { widget.X = 7; });
+            page->saveStep();
+            page->autoSave();
+            QCOMPARE(errors.count(), 1); // nobody is told of each edit
+            page->switchToPage(1);
+            QCOMPARE(errors.count(), 2);
+            QCOMPARE(page->currentPage(), 0);
+            page->loadPreviousStep();
+            QCOMPARE(page->count(), 1);
+        }
+        page->switchToPage(1);
+        QCOMPARE(page->currentPage(), 1);
+        page->switchToPage(0);
+        QCOMPARE(page->widget(0).X, 7);
+    }
+
     void linesNobodyChangedKeepTheirBytes()
     {
         const QString odd = "number_0:0x100,2,010,20,100,30";
@@ -163,9 +219,13 @@ private slots:
             QFile::remove(project->store.workingCopy(0, copy));
         QSignalSpy errors(page.get(), &OpenPage::failed);
         page->switchToPage(0);
-        QCOMPARE(errors.count(), 1);
         page->createWidget(*typeOf("number_0"), QRect(0, 0, 50, 50));
+        page->saveStep();
+        QCoreApplication::processEvents();
+        QCOMPARE(page->count(), 0); // nobody thinks that it was kept
         page->switchToPage(1);
+        QCOMPARE(page->currentPage(), 1);
+        QCOMPARE(errors.count(), 1);
         QCOMPARE(project->saveAllPages(), QString());
         QCOMPARE(*readFile(project->pageFile(0)), damaged);
     }

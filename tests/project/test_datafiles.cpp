@@ -107,7 +107,7 @@ private slots:
     void commandList()
     {
         const QByteArray line = "0xA5,0x01,0x03,0x0010,0x0002,0x1000,0x0064,0x03,0x00,0x0000,0x00;0;pump\n";
-        QVERIFY(writeFile(path, line));
+        QVERIFY(writeFile(path, "[COMMANDS]\n" + line)); // a line without ";" is no command
         ModbusCommands commands = *readCommandListFile(path);
         QVERIFY(commands[0].isSelected);
         QCOMPARE(commands[0].valueOf(ModbusCommand::WriteAddr), 0x1000);

@@ -1,5 +1,6 @@
 #include "common/files.h"
 #include "project/project.h"
+#include "tests/common/fulldisk.h"
 
 #include <QDir>
 #include <QImage>
@@ -62,6 +63,28 @@ private slots:
         QCOMPARE(project->store.load(0).lines, QStringList({"Page:;", "label_1:中,next;", "I-encoder_2:;"}));
         write("Plugin/Page0000.cfg", "label_1:\xD6\xD0;\n");
         QCOMPARE(project->store.load(0).lines, QStringList("label_1:中;"));
+    }
+
+    void aProjectThatCannotBeMadeLeavesItsFolderFree()
+    {
+        QTemporaryDir other;
+        QDir(other.path()).mkdir("Picture");
+        const QString name = "Picture/a picture whose name takes room in the project's list %1.png";
+        for (int i = 0; i < 50; ++i)
+            QVERIFY(QImage(1, 1, QImage::Format_RGB32).save(other.filePath(name.arg(i))));
+        {
+            const FullDisk disk(2000); // enough for the settings
+            QVERIFY(!Project::create(other.filePath("P.uiprj"), {}).error.isEmpty());
+        }
+        const auto made = Project::create(other.filePath("P.uiprj"), {});
+        QCOMPARE(made.error, QString());
+        QCOMPARE(made.project->pageCount(), 50);
+    }
+
+    void anEmptyListIsNoProject()
+    {
+        write("Machine.uiprj", "\xEF\xBB\xBF\n");
+        QVERIFY(Project::open(path("Machine.uiprj")).error.contains("empty"));
     }
 
     void protectsPagesOfAnotherSupplier()
@@ -148,6 +171,61 @@ private slots:
         QCOMPARE(text("Plugin/Page0000.cfg"), "");
     }
 
+    void aPageWithoutAFileIsEmpty()
+    {
+        QVERIFY(QFile::remove(path("Plugin/Page0000.cfg")));
+        QVERIFY(project->store.load(0).isRead());
+        QVERIFY(project->isSaved());
+        save(0, first);
+        QVERIFY(project->store.loadPreviousStep(0).isRead());
+        project->store.loadNextStep(0);
+        QCOMPARE(project->saveAllPages(), QString());
+        QCOMPARE(text("Plugin/Page0000.cfg"), first.join('\n'));
+    }
+
+    void aLostWorkingCopyIsNamedOnceAndHoldsNothingUp()
+    {
+        addPage(first);
+        QCOMPARE(project->saveAllPages(), QString());
+        save(0, second);
+        save(1, second);
+        QVERIFY(QFile::remove(project->store.workingCopy(1, project->store.position(1))));
+        QVERIFY(project->saveAllPages().contains("Page0001"));
+        QCOMPARE(text("Plugin/Page0000.cfg"), second.join('\n'));
+        QCOMPARE(text("Plugin/Page0001.cfg"), first.join('\n'));
+        QVERIFY(project->isSaved());
+        QCOMPARE(project->saveAllPages(), QString());
+    }
+
+    void onePageIsSavedAlone()
+    {
+        addPage(first);
+        addPage(second);
+        save(0, third);
+        QCOMPARE(project->savePage(1), QString());
+        QVERIFY(!project->isSaved());
+
+        project->close();
+        reopen();
+        QCOMPARE(project->pageCount(), 2);
+        QCOMPARE(project->store.load(1).lines, first);
+        QVERIFY(project->store.load(0).lines != third);
+        save(0, third);
+        QCOMPARE(project->savePage(0), QString());
+        QVERIFY(project->isSaved() && !project->hasLastState());
+    }
+
+    // An old state must not come up by a step in a page just opened. After an abnormal exit it may be needed.
+    void onlyAnOrderlyEndRemovesWorkingCopies()
+    {
+        saveSteps({first, second});
+        reopen();
+        project->forgetLastState();
+        QVERIFY(QFile::exists(project->store.workingCopy(0, 2)));
+        project->close();
+        QCOMPARE(QDir(path("Plugin")).entryList({"*.cfb*"}), QStringList());
+    }
+
     void restoredWorkIsSaved()
     {
         saveSteps({first, second});
@@ -199,9 +277,10 @@ private slots:
         QVERIFY(!project->store.loadCommitted(1).isRead());
         QVERIFY(!QFile::exists(project->languageFile(1)));
 
-        project->forgetLastState(); // closed without saving: the old page is still there
+        project->close(); // without saving: the old page is still there
         reopen();
         QCOMPARE(project->store.load(1).lines, first);
+        QVERIFY(text("MultiLanguage/Page0001.csv").startsWith("label_1,"));
     }
 
     void cloneTakesTheLinesInMemoryAndItsData()
@@ -228,6 +307,59 @@ private slots:
                  QString("Page0001:RGBColor(0,0,0);RGBColor(0,0,0);RGBColor(0,0,0);"));
         QCOMPARE(project->store.load(1).lines, QStringList());
         QCOMPARE(project->store.loadPreviousStep(1).lines, first);
+    }
+
+    void aCleanedPageGetsItsVariableListsBack()
+    {
+        const QString lists = "Variablecontrol/Page0000.txt";
+        const QString before = "1,4,0x0001,0x0002", after = "1,4,0x0003,0x0004";
+        const auto step = [&](ProjectText (PageStore::*load)(int)) {
+            QVERIFY((project->store.*load)(0).isRead());
+            QCOMPARE(project->followStep(0, project->store.position(0)), QString());
+        };
+        write(lists, before.toUtf8());
+        QCOMPARE(project->saveStep(0, first), QString());
+        QCOMPARE(project->cleanPage(0), QString());
+        QCOMPARE(text(lists), "missing");
+        write(lists, after.toUtf8());
+        QCOMPARE(project->saveStep(0, second), QString());
+
+        step(&PageStore::loadPreviousStep);
+        QCOMPARE(text(lists), after);
+        step(&PageStore::loadPreviousStep);
+        QCOMPARE(text(lists), before);
+        step(&PageStore::loadNextStep);
+        QCOMPARE(text(lists), after);
+
+        reopen(); // after an abnormal exit
+        QCOMPARE(project->restoreLastState(), QString());
+        QCOMPARE(text(lists), after);
+        project->close();
+        QCOMPARE(text(lists), before);
+
+        reopen();
+        QCOMPARE(project->cleanPage(0), QString());
+        QCOMPARE(project->saveAllPages(), QString());
+        project->close();
+        QCOMPARE(text(lists), "missing");
+    }
+
+    void buildsAndMaterialAreasAreKept()
+    {
+        MaterialAreas areas = project->materialAreas();
+        areas.areFixed = true;
+        areas.setReserve(MaterialAreas::Icon, 2048, 256);
+        QCOMPARE(project->setMaterialAreas(areas), QString());
+        QVERIFY(!project->isSaved());
+        QCOMPARE(project->saveAllPages(), QString());
+        const QDateTime time({2025, 3, 4}, {5, 6, 7});
+        QCOMPARE(project->keepBuild(areas, time), QString());
+        QVERIFY(project->isSaved());
+
+        reopen();
+        QVERIFY(project->materialAreas().areFixed);
+        QCOMPARE(project->materialAreas().areas[MaterialAreas::Icon].reserve, qint64(2048));
+        QCOMPARE(project->settings().buildTimestamp, time);
     }
 
     void openingKeepsTwoEarlierStates()

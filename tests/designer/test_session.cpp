@@ -1,0 +1,87 @@
+#include "designer/session.h"
+#include "widgets/types.h"
+
+#include <QApplication>
+#include <QDialog>
+#include <QSignalSpy>
+#include <QTemporaryDir>
+#include <QtTest>
+
+class TestSession : public QObject
+{
+    Q_OBJECT
+
+private slots:
+    void init()
+    {
+        folder = std::make_unique<QTemporaryDir>();
+        QVERIFY(Project::create(projectFile(), {}).project);
+        connect(&timer, &QTimer::timeout, this, [] {
+            if (auto *message = qobject_cast<QDialog *>(QApplication::activeModalWidget()))
+                message->accept();
+        });
+        timer.start(10);
+    }
+
+    void oneWindowHasAProject()
+    {
+        QWidget window;
+        Session first(&window), second(&window);
+        first.open(projectFile());
+        QSignalSpy told(&second, &Session::logged);
+        second.open(projectFile());
+        QVERIFY(!second.project());
+        QVERIFY(told.last()[0].toString().contains("another window"));
+
+        first.open(projectFile()); // once more
+        QVERIFY(first.project());
+        QVERIFY(first.close());
+        second.open(projectFile());
+        QVERIFY(second.project());
+    }
+
+    void aTakenFolderIsRefusedBeforeAnythingIsClosed()
+    {
+        QWidget window;
+        Session session(&window);
+        session.open(projectFile());
+        const Project *project = session.project();
+        QSignalSpy told(&session, &Session::logged);
+        session.create(folder->filePath("Other.uiprj"));
+        QCOMPARE(session.project(), project);
+        QVERIFY(told.last()[0].toString().contains("already holds a project"));
+    }
+
+    void anUnreadablePageHoldsNothingUp()
+    {
+        QWidget window;
+        Session session(&window);
+        session.open(projectFile());
+        QCOMPARE(session.project()->newPage(), QString());
+        QVERIFY(session.saveAll());
+        QVERIFY(session.close());
+        QFile file(folder->filePath("Plugin/Page0001.cfg"));
+        QVERIFY(file.open(QIODevice::WriteOnly) && file.write("UIXRVT damaged") > 0);
+        file.close();
+
+        session.open(projectFile());
+        session.page()->createWidget(*typeOf("wav_0"), {0, 0, 50, 50});
+        session.page()->switchToPage(1);
+        session.page()->createWidget(*typeOf("wav_0"), {0, 0, 50, 50});
+        QSignalSpy told(&session, &Session::logged);
+        QVERIFY(session.saveAll());
+        QVERIFY(told.last()[0].toString().contains("Page0001"));
+        QVERIFY(session.close());
+        QCOMPARE(file.size(), qint64(14));
+        QVERIFY(QFileInfo(folder->filePath("Plugin/Page0000.cfg")).size() > 100);
+    }
+
+private:
+    QString projectFile() const { return folder->filePath("P.uiprj"); }
+
+    std::unique_ptr<QTemporaryDir> folder;
+    QTimer timer; // answers all messages
+};
+
+QTEST_MAIN(TestSession)
+#include "test_session.moc"
