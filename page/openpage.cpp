@@ -59,8 +59,8 @@ void OpenPage::takeInfo(const PageInfo &info)
 {
     static_cast<PageInfo &>(para) = info;
     const Extent size = facts().pagePictureSize(currentPage());
-    para.W = size.width > 0 ? size.width : facts().design.width;
-    para.H = size.height > 0 ? size.height : facts().design.height;
+    para.W = size.width;
+    para.H = size.height;
 }
 
 void OpenPage::setPagePara(const PagePara &changed)

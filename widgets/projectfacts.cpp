@@ -14,7 +14,7 @@ Extent ProjectFacts::pagePictureSize(int page) const
     if (picture.isEmpty() || isColourText(picture))
         return design;
     const QSize size = imageSizeOf(picturePath(picture));
-    return {size.width(), size.height()};
+    return size.isEmpty() ? design : Extent{size.width(), size.height()};
 }
 
 QImage ProjectFacts::pagePicture(int page) const

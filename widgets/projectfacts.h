@@ -21,8 +21,7 @@ struct ProjectFacts : ProjectFiles
 
     QImage icon(const QString &name) const; // null without a name, blank when it cannot be read
 
-    // The picture's size, 0 x 0 when it cannot be read; the design size for a colour page or a page that is
-    // not there.
+    // The picture's size; the design size where there is none that can be read.
     Extent pagePictureSize(int page) const;
     // Black where the picture cannot be read; null for a page that is not there.
     QImage pagePicture(int page) const;

@@ -54,7 +54,10 @@ private slots:
         const auto made = Project::create(other.filePath("P.uiprj"), {}).project;
         QCOMPARE(made->facts().pagePictures, QStringList({"a.png", "b.png"}));
         QCOMPARE(made->facts().pagePictureSize(1), (Extent{30, 20}));
-        QCOMPARE(made->facts().pagePictureSize(-1), (Extent{1024, 600}));
+        ProjectFacts facts = made->facts();
+        facts.pagePictures += "gone.png";
+        QCOMPARE(facts.pagePictureSize(2), (Extent{1024, 600}));
+        QCOMPARE(facts.pagePictureSize(-1), (Extent{1024, 600}));
     }
 
     void readsPagesOfEveryForm()
