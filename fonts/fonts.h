@@ -61,7 +61,9 @@ QImage label_RenderText(int width, int hAlign, const QString &text, const QStrin
                         int hSpacing = 0, int vSpacing = 0);
 
 // One line, in a font bin or a TrueType file; the latter in `ttfHeight` pixels.
-QImage renderFontBinText(const QString &text, const QString &fontFile, quint32 colour, int ttfHeight = 32);
+constexpr int usualTtfHeight = 32; // where a widget does not tell one
+QImage renderFontBinText(const QString &text, const QString &fontFile, quint32 colour,
+                         int ttfHeight = usualTtfHeight);
 
 constexpr quint32 noBackground = 0x80000000;
 

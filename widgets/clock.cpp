@@ -1,4 +1,5 @@
 // An analog clock that shows the module's time.
+#include "common/clockhand.h"
 #include "common/pictures.h"
 #include "widgets/types.h"
 
@@ -26,23 +27,6 @@ struct ClockPara : WidgetPara
 using P = ClockPara;
 const Editor handColour = edit::colour("Select Clock Color");
 
-// The hands point up, left and down.
-void drawHand(QPainter &painter, QPoint centre, const P &p, Hand hand)
-{
-    static const QPoint directions[]{{0, -1}, {-1, 0}, {0, 1}};
-    const QPoint towards = directions[hand];
-    const int width = p.width[hand], half = width / 2;
-    const QColor colour(p.colour[hand]);
-    const QRect end(-half, -half, width - 1, width - 1);
-
-    painter.setPen(colour);
-    painter.setBrush(colour);
-    painter.drawEllipse(end.translated(centre + towards * p.length[hand]));
-    painter.drawEllipse(end.translated(centre - towards * p.tail[hand]));
-    painter.setPen(QPen(colour, width));
-    painter.drawLine(centre + towards * (p.length[hand] - half), centre - towards * (p.tail[hand] - half));
-}
-
 QImage ClockPara::preview(const ProjectFacts &project)
 {
     if (background.isEmpty())
@@ -52,8 +36,9 @@ QImage ClockPara::preview(const ProjectFacts &project)
         return picture;
     QPainter painter(&picture);
     const QPoint centre(picture.width() / 2, picture.height() / 2);
+    const int turns[]{0, 270, 180};
     for (Hand hand : {Hour, Minute, Second})
-        drawHand(painter, centre, *this, hand);
+        drawClockHand(painter, centre, {length[hand], tail[hand], width[hand], colour[hand]}, turns[hand]);
 
     const QImage cap = readImageFile(project.iconPath(centerIcon));
     painter.drawImage((picture.width() - cap.width()) / 2, (picture.height() - cap.height()) / 2, cap);

@@ -67,11 +67,11 @@ QImage TextrollPara::preview(const ProjectFacts &project)
     if (transparency == QLatin1String("Disable"))
         picture.fill(backgroundColor | 0xFF000000);
 
+    const bool scrolls = scrollMode == QLatin1String("Enable"); // then it begins at the left
     const int side = leftMiddleRightToIndex(alignment);
-    const QImage text = isTtfFile(file)
-                            ? renderTtfTextLine(W, H, 0, fontHeight, side, defaultText, file, fontColor)
-                            : label_RenderText(W, side, defaultText, file, fontColor);
-    const bool scrolls = scrollMode == QLatin1String("Enable");
+    const QImage text = isTtfFile(file) ? renderTtfTextLine(W, H, 0, fontHeight, scrolls ? 0 : side,
+                                                            defaultText, file, fontColor)
+                                        : label_RenderText(W, side, defaultText, file, fontColor);
     const int room = scrolls ? 0 : (W - text.width()) * side;
     QPainter(&picture).drawImage(room / 2, qMax(0, (H - text.height()) / 2), text);
     return picture;

@@ -1,4 +1,6 @@
 // An analog clock.
+#include "common/clockhand.h"
+#include "common/pictures.h"
 #include "emulator/widgets/kinds.h"
 
 #include <array>
@@ -43,34 +45,31 @@ public:
     void second() override { redraw(); }
 
 private:
-    void drawHand(QPainter &painter, const Hand &hand, double turn) const
-    {
-        const double rest = hand.width / 2.0; // the round ends belong to the hand's length
-        painter.save();
-        painter.rotate(360 * turn + 90 * board.image.rotation());
-        painter.setPen(
-            QPen(QColor::fromRgb(board.image.colour(hand.colour)), hand.width, Qt::SolidLine, Qt::RoundCap));
-        painter.drawLine(QPointF(0, rest - hand.length), QPointF(0, hand.tail - rest));
-        painter.restore();
-    }
-
     QRegion draw(const Canvas &canvas) override
     {
-        const QImage background = board.icon(f.background), cap = board.icon(f.centreIcon);
-        const QRect area({f.x, f.y}, background.size());
-        canvas.replace(area.topLeft(), background);
-        const QPoint centre = area.topLeft() + QPoint(area.width() / 2, area.height() / 2);
+        const int rotation = board.image.rotation();
+        const QImage background = board.icon(f.background);
+        if (background.isNull()) // its size is the clock's
+            return {};
+        QImage clock = turned(background, -rotation);
+        const QImage cap = turned(board.icon(f.centreIcon), -rotation);
+        const QPoint centre(clock.width() / 2, clock.height() / 2);
+        QPainter painter(&clock);
         const QTime time = board.clock.time();
         const double minutes = time.minute() / 60.0;
-        canvas.within(area).paint(area, [&](QPainter &painter) {
-            painter.setRenderHint(QPainter::Antialiasing);
-            painter.translate(centre);
-            drawHand(painter, f.hour, (time.hour() % 12 + minutes) / 12);
-            drawHand(painter, f.minute, minutes);
-            drawHand(painter, f.second, time.second() / 60.0);
-        });
-        canvas.draw(centre - QPoint(cap.width() / 2, cap.height() / 2), cap);
-        return area;
+        drawHand(painter, centre, f.hour, (time.hour() % 12 + minutes) / 12);
+        drawHand(painter, centre, f.minute, minutes);
+        drawHand(painter, centre, f.second, time.second() / 60.0);
+        painter.drawImage((clock.width() - cap.width()) / 2, (clock.height() - cap.height()) / 2, cap);
+        painter.end();
+        canvas.draw({f.x, f.y}, turned(clock, rotation));
+        return QRect({f.x, f.y}, background.size());
+    }
+
+    void drawHand(QPainter &painter, QPoint centre, const Hand &hand, double turn) const
+    {
+        const QColor colour = QColor::fromRgb(board.image.colour(hand.colour));
+        drawClockHand(painter, centre, {hand.length, hand.tail, hand.width, colour}, 360 * turn);
     }
 };
 

@@ -32,7 +32,7 @@ QRect Ring::draw(const Canvas &canvas, const Board &board, QPoint corner, int va
     const QImage back = board.icon(background), ring = board.icon(foreground);
     const QRect whole(corner, back.isNull() ? ring.size() : back.size());
     const Canvas inside = canvas.within(whole);
-    canvas.replace(corner, back);
+    canvas.draw(corner, back);
     inside.draw(place(board, corner).topLeft(),
                 turned(ringUpTo(turned(ring, -rotation), angleOf(value)), rotation));
     return whole;
@@ -51,8 +51,8 @@ void Ring::drawNumber(const Canvas &canvas, const Board &board, int value) const
     }
     if (number.mode != FontNumber)
         return;
-    const QImage line = board.image.font(number.fontID)
-                            .renderLine(text, {board.image.colour(number.fontColor)}, DeviceFont::Ascii);
+    const TextStyle style{board.image.colour(number.fontColor), 0, 0, 0, usualTtfHeight};
+    const QImage line = board.image.font(number.fontID).renderLine(text, style, DeviceFont::Ascii);
     const QRect box = onPanel({{-line.width() * alignment / 2, 0}, line.size()}, {0, 0}, rotation);
     drawTurned(canvas, box.translated(anchor), line, 0, rotation);
 }

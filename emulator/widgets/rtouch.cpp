@@ -94,9 +94,10 @@ private:
             pointOnRing({ringSize.width() / 2, ringSize.height() / 2}, f.slideRadius, f.ring.angleOf(value));
         const QPoint corner = middle - QPoint(buttonSize.width() / 2, buttonSize.height() / 2);
         const QRect place = onPanel({corner, buttonSize}, ring.size(), rotation).translated(ring.topLeft());
-        canvas.draw(place.topLeft(), button);
-        f.ring.drawNumber(canvas.within(whole), board, value);
-        return whole | place;
+        const Canvas inside = canvas.within(whole);
+        inside.draw(place.topLeft(), button);
+        f.ring.drawNumber(inside, board, value);
+        return whole;
     }
 };
 
