@@ -13,7 +13,8 @@
 
 static void addPage(ScriptProject &project)
 {
-    QStringList lines{"page 1024 600 #203040 Bench"};
+    QStringList lines{"page 1024 600 #203040 Bench",
+                      "Page:Page0001,0x0000,Page0001,0x0000,,0x0000,,0x0000,;;;Enable;0;0;Enable;"};
     for (int i = 0; i < 100; ++i) {
         const QString place = QStringLiteral("%1 %2").arg(10 + i % 10 * 100).arg(5 + i / 10 * 59);
         const QString slot = QString::number(i);
@@ -48,6 +49,17 @@ static double millisecondsACycle(Device &device, int cycles, bool changesPage)
     return timer.nsecsElapsed() / 1e6 / cycles;
 }
 
+static double millisecondsADrag(Device &device, int cycles)
+{
+    QElapsedTimer timer;
+    timer.start();
+    for (int i = 0; i < cycles; ++i) {
+        device.touch({900 - i % 800, 300});
+        device.step();
+    }
+    return timer.nsecsElapsed() / 1e6 / cycles;
+}
+
 static void report(const char *what, double milliseconds)
 {
     const double cycle = Device::tickMilliseconds * Device::ticksPerCycle;
@@ -71,4 +83,5 @@ int main(int argc, char **argv)
     report("opening a page, first time", millisecondsACycle(device, 1, true));
     report("opening a page", millisecondsACycle(device, 200, true));
     report("nothing happens", millisecondsACycle(device, 5000, false));
+    report("sliding to another page", millisecondsADrag(device, 500));
 }

@@ -3,9 +3,9 @@
 #pragma once
 
 #include "emulator/core/backlight.h"
-#include "emulator/core/canvas.h"
 #include "emulator/core/curves.h"
 #include "emulator/core/flashimage.h"
+#include "emulator/core/layer.h"
 #include "emulator/core/output.h"
 #include "emulator/core/strip.h"
 #include "emulator/core/touchpanel.h"

@@ -1,57 +1,69 @@
-// Where widgets draw: the panel, or the strip of a sliding icon menu.
+// What a widget looks like, and the canvas on which it draws that.
 #pragma once
 
 #include <QImage>
 #include <QPainter>
 #include <QRegion>
+#include <QVector>
 
-struct Layer
+// Kept, so that a part of it can be shown again without asking the widget. Places are those of its page.
+class Drawing
 {
-    explicit Layer(QSize size = {}, QColor colour = Qt::black); // transparent ones can be drawn over others
+public:
+    void add(QPoint at, const QImage &picture, QRect part);
+    void add(QRect area, QRgb colour);
+    void cover(const QRegion &area) { covered += area; } // also where nothing is drawn
 
-    QImage picture;    // as it is seen
-    QImage background; // what lies under the widgets
-    QRect changed;     // of the picture, since the last look
+    const QRegion &area() const { return covered; }
+    void paint(QPainter &painter) const;
+
+private:
+    struct Step
+    {
+        QRect area;
+        QPoint start; // of this area in the picture
+        QImage picture;
+        QRgb colour; // without a picture
+    };
+
+    QVector<Step> steps;
+    QRegion covered;
 };
 
-// A layer as the widgets of one page see it: the origin is that of their page, and what lies outside the clip
-// stays as it is.
 class Canvas
 {
 public:
-    explicit Canvas(Layer &layer, QPoint origin = {}, const QRegion &hidden = {});
+    Canvas(Drawing &drawing, QRect area); // nothing is drawn outside
+
+    QRect area() const { return clip; }
 
     // A part of what is being drawn, such as a container with the widgets it holds: what comes next lies over
     // what is there.
     Canvas within(QRect area) const;
     bool isContainer() const { return inContainer; }
 
-    void restore(QRect area) const; // the background
     void fill(QRect area, QRgb colour) const;
     void draw(QPoint at, const QImage &picture) const { draw(at, picture, picture.rect()); }
     void draw(QPoint at, const QImage &picture, QRect part) const;
-    void replace(QPoint at, const QImage &picture) const; // shows the background through a transparent one
 
-    QImage copy(QRect area) const;
-    QImage background(QRect area) const;
-    void setBackground(QPoint at, const QImage &picture) const; // not seen before it is restored
-
-    // For all else; `area` tells what may change.
+    // For all else.
     template <class Paint> void paint(QRect area, Paint &&use) const
     {
-        if (!mark(area))
+        QImage picture = emptyPicture(area);
+        if (picture.isNull())
             return;
-        QPainter painter(&layer.picture);
-        prepare(painter);
+        QPainter painter(&picture);
+        painter.translate(-visible(area).topLeft());
         use(painter);
+        painter.end();
+        draw(visible(area).topLeft(), picture);
     }
 
 private:
-    bool mark(QRect area) const; // false when nothing of it can be seen
-    void prepare(QPainter &painter) const;
+    QRect visible(QRect area) const { return area.isEmpty() ? QRect() : area & clip; }
+    QImage emptyPicture(QRect area) const;
 
-    Layer &layer;
-    QPoint origin;
-    QRegion clip; // in the layer's pixels
+    Drawing &drawing;
+    QRect clip;
     bool inContainer = false;
 };

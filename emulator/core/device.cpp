@@ -6,14 +6,14 @@ constexpr int ticksPerSecond = 100;
 
 void tellIllegal(Layer &panel)
 {
-    Canvas(panel).paint(panel.picture.rect(), [&](QPainter &painter) {
-        QFont font;
-        font.setPixelSize(qMax(12, panel.picture.height() / 16));
-        painter.setFont(font);
-        painter.setPen(Qt::white);
-        painter.drawText(panel.picture.rect(), Qt::AlignCenter | Qt::TextWordWrap,
-                         QStringLiteral("Illegal UI file"));
-    });
+    QPainter painter(&panel.picture);
+    QFont font;
+    font.setPixelSize(qMax(12, panel.picture.height() / 16));
+    painter.setFont(font);
+    painter.setPen(Qt::white);
+    painter.drawText(panel.picture.rect(), Qt::AlignCenter | Qt::TextWordWrap,
+                     QStringLiteral("Illegal UI file"));
+    panel.changed = panel.picture.rect();
 }
 
 } // namespace
@@ -46,7 +46,7 @@ CycleOutput Device::step(int ticks)
         handleTrigger();
         handleKey();
         openRequested();
-        paint();
+        pages.paint();
     }
     board.output.changed = std::exchange(board.panel.changed, {});
     return std::exchange(board.output, {});
@@ -133,12 +133,4 @@ void Device::openRequested()
     if (Widget *held = std::exchange(holder, nullptr))
         held->cancel();
     pages.open(*request);
-}
-
-void Device::paint()
-{
-    if (holder && holder->coversPanel())
-        holder->paint(Canvas(board.panel));
-    else
-        pages.paint();
 }

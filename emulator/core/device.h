@@ -38,7 +38,6 @@ private:
     QPoint placeFor(const Widget &widget, QPoint point) const;
     void handleTrigger();
     void handleKey();
-    void paint();
 
     void openRequested();
 

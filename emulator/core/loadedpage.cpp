@@ -96,6 +96,13 @@ LoadedPage::LoadedPage(Board &board, const WidgetKinds &kinds, int number, QPoin
         for (const Record &record : board.image.displayRecords(number))
             if (auto widget = loader.make(WidgetKind::Display, record))
                 addDisplay(std::move(widget));
+    arrange();
+}
+
+void LoadedPage::add(std::unique_ptr<Widget> widget)
+{
+    touches.insert(touches.begin(), std::move(widget));
+    arrange();
 }
 
 void LoadedPage::addDisplay(std::unique_ptr<Widget> widget)
@@ -108,27 +115,22 @@ void LoadedPage::addDisplay(std::unique_ptr<Widget> widget)
         displays.push_back(std::move(widget));
 }
 
-void LoadedPage::paintAll(const Canvas &canvas)
+void LoadedPage::arrange()
 {
-    for (bool last : {false, true})
-        paintIf(canvas, [last](const Widget &widget) { return widget.isDrawnLast() == last; });
-}
-
-void LoadedPage::paintChanged(const Canvas &canvas)
-{
-    paintIf(canvas, [](Widget &widget) { return widget.update(); });
+    std::vector<Widget *> panel, strip;
+    for (const auto *list : {&touches, &displays})
+        for (const auto &widget : *list)
+            (widget->record.onStrip() && board.strip ? strip : panel).push_back(widget.get());
+    onPanel = Scene(std::move(panel));
+    onStrip = Scene(std::move(strip));
 }
 
 // What lies on the strip comes first: its menu then shows it.
-void LoadedPage::paintIf(const Canvas &canvas, const std::function<bool(Widget &)> &isWanted)
+void LoadedPage::paint(Layer &panel, Scene::Extent extent, const QRegion &hidden)
 {
-    for (bool onStrip : {true, false}) {
-        const Canvas place = onStrip && board.strip ? Canvas(board.strip->layer) : canvas;
-        for (const auto *list : {&touches, &displays})
-            for (const auto &widget : *list)
-                if (widget->record.onStrip() == onStrip && isWanted(*widget))
-                    widget->paint(place);
-    }
+    if (board.strip)
+        onStrip.paint(board.strip->layer, {}, extent);
+    onPanel.paint(panel, corner, extent, hidden);
 }
 
 void LoadedPage::each(const std::function<void(Widget &)> &use) const

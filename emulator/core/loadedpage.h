@@ -1,7 +1,7 @@
 // The widgets of one page, ready to be drawn and touched.
 #pragma once
 
-#include "emulator/core/widget.h"
+#include "emulator/core/scene.h"
 
 class LoadedPage
 {
@@ -11,10 +11,9 @@ public:
     LoadedPage(Board &board, const WidgetKinds &kinds, int number, QPoint corner, Contents contents = All);
 
     // In front of all others.
-    void add(std::unique_ptr<Widget> widget) { touches.insert(touches.begin(), std::move(widget)); }
+    void add(std::unique_ptr<Widget> widget);
 
-    void paintAll(const Canvas &canvas);
-    void paintChanged(const Canvas &canvas);
+    void paint(Layer &panel, Scene::Extent extent = Scene::Changes, const QRegion &hidden = {});
 
     void each(const std::function<void(Widget &)> &use) const;
 
@@ -26,9 +25,10 @@ public:
     std::vector<std::unique_ptr<Widget>> touches;
 
 private:
-    void paintIf(const Canvas &canvas, const std::function<bool(Widget &)> &isWanted);
     void addDisplay(std::unique_ptr<Widget> widget);
+    void arrange();
 
     Board &board;
     std::vector<std::unique_ptr<Widget>> displays;
+    Scene onPanel, onStrip; // of its sliding icon menu
 };

@@ -30,13 +30,9 @@ void PageStack::open(PageRequest &request)
 void PageStack::paint()
 {
     const QByteArray state = board.vars.state();
-    const bool all = std::exchange(board.drawsAnew, false);
-    for (const auto &page : pages) {
-        if (all)
-            page->paintAll(canvasOf(*page));
-        else
-            page->paintChanged(canvasOf(*page));
-    }
+    const auto extent = std::exchange(board.drawsAnew, false) ? Scene::All : Scene::Changes;
+    for (const auto &page : pages)
+        page->paint(board.panel, extent, page == pages.back() ? QRegion() : keyboardArea);
     board.vars.setDrawn(state);
 }
 
@@ -58,7 +54,7 @@ void PageStack::switchPage(int number)
     board.stopMedia();
     popup.reset();
     board.panel = Layer(board.panel.picture.size());
-    layPicture({}, board.image.pagePicture(number));
+    board.panel.lay({}, board.image.pagePicture(number));
     board.panel.changed = board.panel.picture.rect();
     show(number, {});
 }
@@ -66,21 +62,17 @@ void PageStack::switchPage(int number)
 void PageStack::openPopup(const PageRequest &request)
 {
     Layer &panel = board.panel;
-    const Canvas canvas(panel);
-    const QRect whole = panel.picture.rect();
     if (request.clearsLast && popup) {
         const QRect last(popup->corner, board.image.pagePicture(popup->page).size());
-        layPicture(last.topLeft(), underPopup.picture.copy(last));
+        panel.lay(last.topLeft(), underPopup.picture.copy(last));
     }
-    if (request.dims && board.image.config.icType > 1) {
-        canvas.fill(whole, shade);
-        panel.background = panel.picture;
-    }
+    if (request.dims && board.image.config.icType > 1)
+        panel.dim(shade);
     if (request.dims || !popup)
         underPopup = panel;
 
     popup = {request.page, request.at};
-    layPicture(request.at, board.image.pagePicture(request.page));
+    panel.lay(request.at, board.image.pagePicture(request.page));
     board.playSound(board.vars.word(Register::Sound));
     show(request.page, request.at);
 }
@@ -91,13 +83,13 @@ void PageStack::openKeyboard(PageRequest &request)
         return;
     underKeyboard = board.panel;
     const QImage picture = board.image.pagePicture(request.page);
-    layPicture(request.at, picture);
+    board.panel.lay(request.at, picture);
     keyboardArea = {request.at, picture.size()};
     pages.push_back(
         std::make_unique<LoadedPage>(board, kinds, request.page, request.at, LoadedPage::OnlyTouches));
     board.keyboard = request.keyboard.get();
     top().add(std::move(request.keyboard));
-    top().paintAll(canvasOf(top()));
+    top().paint(board.panel, Scene::All);
 }
 
 void PageStack::closeKeyboard()
@@ -124,32 +116,14 @@ void PageStack::show(int number, QPoint corner)
     top().each([this](Widget &widget) {
         std::erase_if(leftBehind, [&](const auto &left) { return widget.follows(*left); });
     });
-    const QByteArray state = board.vars.state();
-    top().paintAll(canvasOf(top()));
-    board.vars.setDrawn(state);
-}
-
-// What lies below the widgets from now on; a transparent picture shows what was there.
-void PageStack::layPicture(QPoint corner, const QImage &picture)
-{
-    Layer &panel = board.panel;
-    Canvas(panel).draw(corner, picture);
-    QPainter painter(&panel.background);
-    painter.drawImage(corner, panel.picture, {corner, picture.size()});
-}
-
-Canvas PageStack::canvasOf(const LoadedPage &page) const
-{
-    const bool isBelowKeyboard = pages.size() > 1 && &page == pages.front().get();
-    return Canvas(board.panel, page.corner, isBelowKeyboard ? keyboardArea : QRect());
+    board.vars.setDrawn(board.vars.state());
+    top().paint(board.panel, Scene::All);
 }
 
 QImage PageStack::previewOf(int page) const
 {
     Layer layer(board.panel.picture.size());
-    const Canvas canvas(layer);
-    canvas.draw({}, board.image.pagePicture(page));
-    layer.background = layer.picture;
-    LoadedPage(board, kinds, page, {}, LoadedPage::Preview).paintAll(canvas);
+    layer.lay({}, board.image.pagePicture(page));
+    LoadedPage(board, kinds, page, {}, LoadedPage::Preview).paint(layer, Scene::All);
     return layer.picture;
 }

@@ -24,8 +24,6 @@ private:
     void closeKeyboard();
 
     void show(int number, QPoint corner);
-    void layPicture(QPoint corner, const QImage &picture);
-    Canvas canvasOf(const LoadedPage &page) const;
     QImage previewOf(int page) const;
 
     struct Popup

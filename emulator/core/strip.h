@@ -1,7 +1,7 @@
 // The strip of a sliding icon menu: longer than its window on the panel, with widgets that slide with it.
 #pragma once
 
-#include "emulator/core/canvas.h"
+#include "emulator/core/layer.h"
 
 struct Strip
 {

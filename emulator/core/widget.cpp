@@ -20,20 +20,25 @@ void Widget::each(const std::function<void(Widget &)> &use)
         widget->each(use);
 }
 
-void Widget::paint(const Canvas &canvas)
+void Widget::render(QRect panel)
 {
-    if (!canvas.isContainer()) // which is painted anew with all it holds
-        for (const QRect &part : drawn)
-            canvas.restore(part);
-    drawn = draw(canvas);
-    isDue = false;
-    paintHeld(canvas.within(drawn.boundingRect()));
+    drawn = {};
+    const QRegion place = drawAll(Canvas(drawn, panel));
+    drawn.cover(place & panel);
 }
 
-void Widget::paintHeld(const Canvas &canvas) const
+QRegion Widget::drawAll(const Canvas &canvas)
+{
+    const QRegion place = draw(canvas);
+    isDue = false;
+    drawHeld(canvas.within(place.boundingRect()));
+    return place;
+}
+
+void Widget::drawHeld(const Canvas &canvas) const
 {
     for (const auto &widget : held)
-        widget->paint(canvas);
+        widget->drawAll(canvas);
 }
 
 bool Widget::update()

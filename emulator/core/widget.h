@@ -22,9 +22,16 @@ public:
 
     void each(const std::function<void(Widget &)> &use); // this one, and those it holds
 
-    void load(); // takes the fields from the record, or from their copy in the variables
-    void paint(const Canvas &canvas);
-    bool update(); // true when it has to be painted again
+    void load();   // takes the fields from the record, or from their copy in the variables
+    bool update(); // true when it has to be drawn again
+    void render(QRect panel);
+    const Drawing &drawing() const { return drawn; }
+
+    // What covers what, before the order of the records counts.
+    enum Height { Usual, Raised, Window, Screen };
+    virtual Height height() const { return Usual; }
+    virtual bool showsOthers() const { return false; } // below it, else only the page's picture
+    virtual bool isGround() const { return false; }    // as the page's picture is, for what lies over it
 
     virtual void tick(int) {} // each cycle, with the ticks of 10 ms since the last one
     virtual void second() {}
@@ -33,8 +40,6 @@ public:
     // When its page is left, a widget may go on without being seen, until another one follows it.
     virtual bool leave() { return false; }
     virtual bool follows(const Widget &) const { return false; }
-
-    virtual bool isDrawnLast() const { return false; } // when a page opens
 
     // The first widget that covers a touch keeps it until its end, or until another one wants it.
     virtual bool covers(QPoint) const { return false; }
@@ -45,8 +50,7 @@ public:
 
     virtual void watch(const Touch &) {} // all touches, whoever keeps them
     virtual bool wants(const Touch &) const { return false; }
-    virtual bool letsGo() const { return true; }       // widgets that follow the finger do not
-    virtual bool coversPanel() const { return false; } // while it keeps the touch, nothing else is drawn
+    virtual bool letsGo() const { return true; } // widgets that follow the finger do not
 
     // The host presses a widget by sending its trigger value; -1 when it cannot.
     virtual int triggerValue() const { return -1; }
@@ -59,15 +63,17 @@ public:
 protected:
     virtual void read(const ImageReader &fields) = 0;
     virtual bool showsChange() const { return false; }  // of the variables
-    virtual QRegion draw(const Canvas &) { return {}; } // what it covers then
+    virtual QRegion draw(const Canvas &) { return {}; } // the place that it takes
     void redraw() { isDue = true; }
-    void paintHeld(const Canvas &canvas) const;
+    void drawHeld(const Canvas &canvas) const;
 
     Board &board;
 
 private:
+    QRegion drawAll(const Canvas &canvas);
+
     std::vector<std::unique_ptr<Widget>> held;
-    QRegion drawn;
+    Drawing drawn;
     bool isDue = false;
 };
 

@@ -1,6 +1,5 @@
 // One of two pictures, chosen by a bit of a variable.
 #include "emulator/widgets/kinds.h"
-#include "emulator/widgets/placedicon.h"
 
 namespace {
 
@@ -27,6 +26,8 @@ class BitIcon : public WidgetOf<Fields>
 public:
     using WidgetOf::WidgetOf;
 
+    bool showsOthers() const override { return f.liesOver; }
+
 private:
     bool showsChange() const override { return board.vars.changed(f.writeAddr); }
 
@@ -35,12 +36,9 @@ private:
         const bool isOn = board.vars.word(f.writeAddr) >> (f.bitIndex & 15) & 1;
         const QImage icon = board.icon(isOn ? f.onIcon : f.offIcon);
         const QSize size = board.icon(f.offIcon).size().expandedTo(icon.size());
-        const QRect area({f.x, f.y}, size);
-        placed.draw(canvas, area, icon, f.liesOver);
-        return area;
+        canvas.draw({f.x, f.y}, icon);
+        return QRect({f.x, f.y}, size);
     }
-
-    PlacedIcon placed;
 };
 
 } // namespace

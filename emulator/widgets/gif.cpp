@@ -42,6 +42,8 @@ public:
         step();
     }
 
+    bool isGround() const override { return state != Hidden; }
+
 private:
     enum State { Hidden, Shown, Rewound };
 
@@ -102,25 +104,16 @@ private:
         nextFrame = 0;
     }
 
-    // What lies over an animation shows through to its frame.
     QRegion draw(const Canvas &canvas) override
     {
-        if (under.isNull())
-            under = canvas.background(f.area());
-        canvas.setBackground(f.area().topLeft(), under);
-        canvas.restore(f.area());
-        if (state != Hidden) {
-            const QImage frame = board.image.frame(f.gifId, shownFrame);
-            canvas.draw(f.area().topLeft(), frame, {0, 0, f.w, f.h});
-            canvas.setBackground(f.area().topLeft(), canvas.copy(f.area()));
-        }
+        if (state != Hidden)
+            canvas.draw(f.area().topLeft(), board.image.frame(f.gifId, shownFrame), {0, 0, f.w, f.h});
         return f.area();
     }
 
     State state = Hidden;
     int frameCount = 0, nextFrame = 0, shownFrame = 0;
     int ticks = 0;
-    QImage under;
 };
 
 } // namespace

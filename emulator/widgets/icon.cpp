@@ -1,6 +1,5 @@
 // The picture that a variable's value chooses.
 #include "emulator/widgets/kinds.h"
-#include "emulator/widgets/placedicon.h"
 
 namespace {
 
@@ -9,7 +8,7 @@ constexpr int mostIcons = 10000;
 struct Fields
 {
     quint16 writeAddr = 0, x = 0, y = 0, firstIcon = 0, lastIcon = 0, minDisplayID = 0, maxDisplayID = 0;
-    quint8 liesOver = 0; // shows through to what is on the screen, else to the page's picture
+    quint8 liesOver = 0;
 
     void layout(auto &&field)
     {
@@ -24,7 +23,8 @@ class Icon : public WidgetOf<Fields>
 public:
     using WidgetOf::WidgetOf;
 
-    bool isDrawnLast() const override { return true; }
+    Height height() const override { return Raised; }
+    bool showsOthers() const override { return f.liesOver || f.writeAddr == board.encoderAddress; }
 
 private:
     bool showsChange() const override { return board.vars.changed(f.writeAddr); }
@@ -37,11 +37,9 @@ private:
         const int value = board.vars.word(f.writeAddr);
         const bool isShown = value >= f.minDisplayID && value <= f.maxDisplayID;
         const QImage icon = isShown ? board.icon(f.firstIcon + value - f.minDisplayID) : QImage();
-        placed.draw(canvas, area, icon, f.liesOver || f.writeAddr == board.encoderAddress);
+        canvas.draw(area.topLeft(), icon);
         return area | QRect(area.topLeft(), icon.size());
     }
-
-    PlacedIcon placed;
 };
 
 } // namespace

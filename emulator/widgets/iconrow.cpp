@@ -41,7 +41,7 @@ QRect IconRow::draw(const Canvas &canvas, QPoint anchor, int alignment) const
                              : rotation == 1 ? QPoint(-signs.first().icon.width(), passed)
                              : rotation == 2 ? QPoint(-end, -sign.icon.height())
                                              : QPoint(0, -end);
-        canvas.replace(anchor + place, sign.icon);
+        canvas.draw(anchor + place, sign.icon);
         covered |= QRect(anchor + place, sign.icon.size());
         passed = end;
     }

@@ -1,5 +1,6 @@
 // What the host plays for the module: sounds, videos and the camera's picture. The copies that variables hold
 // of such records are laid out otherwise and only for the module's host.
+#include "common/pictures.h"
 #include "emulator/widgets/kinds.h"
 
 #include <array>
@@ -111,9 +112,15 @@ private:
     QRegion draw(const Canvas &) override
     {
         const QRect area = f.area.rect();
-        Layer overlay(area.size(), Qt::transparent);
-        paintHeld(Canvas(overlay, -area.topLeft()).within(area));
-        board.output.media += Media::CameraOverlay{overlay.picture};
+        Drawing clocks;
+        drawHeld(Canvas(clocks, area).within(area));
+        QImage overlay = transparentImage(area.width(), area.height());
+        if (!overlay.isNull()) {
+            QPainter painter(&overlay);
+            painter.translate(-area.topLeft());
+            clocks.paint(painter);
+        }
+        board.output.media += Media::CameraOverlay{overlay};
         return area;
     }
 

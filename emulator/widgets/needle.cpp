@@ -102,7 +102,6 @@ private:
         if (f.needleType == Icon)
             return drawFrame(canvas);
         const Canvas inside = canvas.within(f.area());
-        canvas.restore(f.area());
         inside.draw(f.area().topLeft(), board.icon(f.background));
         if (f.needleType == Animation)
             drawFrame(inside);

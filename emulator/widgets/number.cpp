@@ -47,7 +47,7 @@ private:
 
     QRegion draw(const Canvas &canvas) override
     {
-        if (!VarMemory::holds(f.writeAddr) || board.vars.word(disappearAddr) != 0)
+        if (!VarMemory::holds(f.writeAddr))
             return {};
         const qint64 value = isKnownType() ? board.vars.number(f.writeAddr, f.dataType) : 0;
         const NumberFormat format{f.integerDigit, f.decimalDigit, bool(f.alignment & 0x80)};
@@ -59,7 +59,8 @@ private:
         QRect box = lineBox({f.x, f.y}, picture.size(), qMin(f.alignment & 0x7F, 2), rotation);
         if (canvas.isContainer())
             box.translate(1, 1);
-        drawTurned(canvas, box, picture, 0, rotation);
+        if (board.vars.word(disappearAddr) == 0)
+            drawTurned(canvas, box, picture, 0, rotation);
         return box;
     }
 

@@ -30,7 +30,7 @@ class PageSlide : public WidgetOf<Fields>
 public:
     using WidgetOf::WidgetOf;
 
-    bool coversPanel() const override { return true; }
+    Height height() const override { return Screen; }
 
     bool wants(const Touch &touch) const override
     {
@@ -113,17 +113,17 @@ private:
 
     QRegion draw(const Canvas &canvas) override
     {
-        if (here.isNull())
+        if (!isHeld) {
+            here = neighbour = QImage();
             return {};
+        }
         const QRect area = this->area();
         const Canvas inside = canvas.within(area);
         const QPoint way = side ? onPanel(towards(*side), board.image.rotation()) : QPoint();
         inside.draw(area.topLeft() + way * offset, here, area);
         if (side && offset > 0)
             inside.draw(area.topLeft() + way * (offset - length()), neighbour, area);
-        if (!isHeld)
-            here = QImage();
-        return {};
+        return area;
     }
 
     QImage here, neighbour;

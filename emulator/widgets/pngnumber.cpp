@@ -41,12 +41,13 @@ private:
 
     QRegion draw(const Canvas &canvas) override
     {
-        if (!VarMemory::holds(f.writeAddr) || board.vars.word(f.disappearAddr) != 0)
+        if (!VarMemory::holds(f.writeAddr))
             return {};
         const qint64 value = f.isKnownType() ? board.vars.number(f.writeAddr, f.dataType) : 0;
         const NumberFormat format{f.integerDigit, f.decimalDigit, bool(f.alignment & 0x80)};
         const IconRow digits(board, f.firstIcon, numberText(value, f.isSigned(), format));
-        return digits.draw(canvas, {f.x, f.y}, qMin(f.alignment & 0x7F, 2));
+        const bool isHidden = board.vars.word(f.disappearAddr) != 0; // it keeps its place
+        return digits.draw(isHidden ? canvas.within({}) : canvas, {f.x, f.y}, qMin(f.alignment & 0x7F, 2));
     }
 };
 

@@ -38,7 +38,7 @@ private:
             return {};
         const QPoint corner(f.X, f.Y), barCorner = background.isNull() ? corner : QPoint(f.barX, f.barY);
         const QRect whole(corner, background.isNull() ? bar.size() : background.size());
-        canvas.replace(corner, background);
+        canvas.draw(corner, background);
 
         const int value = qint16(board.vars.word(f.writeAddr));
         const QRect part = f.direction.part(

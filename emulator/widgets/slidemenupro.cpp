@@ -101,6 +101,7 @@ class SlidemenuPro : public WidgetOf<Fields>
 public:
     using WidgetOf::WidgetOf;
 
+    Height height() const override { return Window; }
     bool wants(const Touch &touch) const override
     {
         return f.area.contains(touch.first) && qAbs(along(touch.point) - along(touch.first)) > leastWay;
@@ -161,8 +162,7 @@ private:
         const QImage picture = board.image.pagePicture(f.page);
         board.strip =
             std::make_unique<Strip>(Strip{Layer(picture.size()), f.window(), f.runsAlongX(), f.isEndless()});
-        Canvas(strip().layer).draw({}, picture);
-        strip().layer.background = strip().layer.picture;
+        strip().layer.lay({}, picture);
         const QPoint way = asSeen(step(), board.image.rotation());
         if (way.x() + way.y() < 0) // who looks at the turned screen sees the strip begin at its far end
             moveTo(strip().length() - windowLength());

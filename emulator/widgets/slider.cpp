@@ -131,14 +131,15 @@ private:
         const Way way = this->way();
         const int middle =
             f.direction.isBackward() ? way.last - share(way.length) + 1 : way.first + share(way.length) - 1;
+        const QRect whole(QPoint(f.area.X0, f.area.Y0), QPoint(f.area.X1, f.area.Y1));
         QRect place({0, 0}, button.size());
-        place.moveCenter(QRect(QPoint(f.area.X0, f.area.Y0), QPoint(f.area.X1, f.area.Y1)).center());
+        place.moveCenter(whole.center());
         if (f.direction.isVertical())
             place.moveTop(middle - button.height() / 2);
         else
             place.moveLeft(middle - button.width() / 2);
         canvas.draw(place.topLeft(), button);
-        return place;
+        return whole | place;
     }
 
     int lastPlace = -1;

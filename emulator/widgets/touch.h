@@ -92,7 +92,7 @@ protected:
         QImage icon = board.icon(iconNumber(isPressed));
         if (icon.isNull())
             icon = board.icon(iconNumber(false));
-        canvas.replace(f.area.corner(), icon);
+        canvas.draw(f.area.corner(), icon);
         return QRect(f.area.corner(), icon.size());
     }
 
