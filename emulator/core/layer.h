@@ -25,7 +25,6 @@ struct Layer
     void dim(QRgb shade)
     {
         QPainter(&picture).fillRect(picture.rect(), QColor::fromRgba(shade));
-        background = picture;
         changed = picture.rect();
     }
 

@@ -64,13 +64,14 @@ void PageStack::openPopup(const PageRequest &request)
     Layer &panel = board.panel;
     if (request.clearsLast && popup) {
         const QRect last(popup->corner, board.image.pagePicture(popup->page).size());
-        panel.lay(last.topLeft(), underPopup.picture.copy(last));
+        panel.lay(last.topLeft(), underPopup.copy(last));
     }
     if (request.dims && board.image.config.icType > 1)
         panel.dim(shade);
     if (request.dims || !popup)
-        underPopup = panel;
+        underPopup = panel.picture;
 
+    panel.background = panel.picture; // nothing of it changes any more
     popup = {request.page, request.at};
     panel.lay(request.at, board.image.pagePicture(request.page));
     board.playSound(board.vars.word(Register::Sound));

@@ -36,7 +36,8 @@ private:
     const WidgetKinds &kinds;
     std::vector<std::unique_ptr<LoadedPage>> pages; // the one shown, then that of an open keyboard
     std::vector<std::unique_ptr<Widget>> leftBehind;
-    std::optional<Popup> popup;      // when the one shown is a pop-up
-    Layer underPopup, underKeyboard; // the panel before
+    std::optional<Popup> popup; // when the one shown is a pop-up
+    QImage underPopup;          // the panel before
+    Layer underKeyboard;
     QRect keyboardArea;
 };

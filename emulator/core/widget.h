@@ -3,6 +3,7 @@
 #pragma once
 
 #include "emulator/core/board.h"
+#include "emulator/core/canvas.h"
 #include "format/layout.h"
 
 #include <functional>

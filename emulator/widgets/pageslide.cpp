@@ -118,12 +118,13 @@ private:
             return {};
         }
         const QRect area = this->area();
-        const Canvas inside = canvas.within(area);
+        const QPoint panel = canvas.area().topLeft(); // as a pop-up sees it
+        const Canvas inside = canvas.within(area.translated(panel));
         const QPoint way = side ? onPanel(towards(*side), board.image.rotation()) : QPoint();
-        inside.draw(area.topLeft() + way * offset, here, area);
+        inside.draw(panel + area.topLeft() + way * offset, here, area);
         if (side && offset > 0)
-            inside.draw(area.topLeft() + way * (offset - length()), neighbour, area);
-        return area;
+            inside.draw(panel + area.topLeft() + way * (offset - length()), neighbour, area);
+        return area.translated(panel);
     }
 
     QImage here, neighbour;
