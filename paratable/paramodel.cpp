@@ -39,6 +39,18 @@ QList<ParaRow> groupRows(const OpenPage &page, Language language)
     return QList<ParaRow>{name} + placeRows(area, language);
 }
 
+// The rows of a font tell of its file as it is now, not as it was at the widget's last edit.
+QList<ParaRow> widgetRows(const WidgetPara &widget, Language language, const ProjectFacts &project)
+{
+    const QList<ParaRow> rows = widget.showTable(language, project);
+    if (std::none_of(rows.begin(), rows.end(),
+                     [](const ParaRow &row) { return row.editor.kind == Editor::Font; }))
+        return rows;
+    const WidgetPtr present = widget.type->copy(widget);
+    present->refresh(project);
+    return present->showTable(language, project);
+}
+
 const QString pageObject = QStringLiteral("Page");
 
 QString currentObject(const OpenPage &page)
@@ -78,9 +90,8 @@ QList<ParaRow> ParaModel::currentRows() const
 {
     if (!page || page->currentPage() < 0)
         return {};
-    if (page->currentWidget() >= 0) {
-        return page->widget(page->currentWidget()).showTable(language, page->facts());
-    }
+    if (page->currentWidget() >= 0)
+        return widgetRows(page->widget(page->currentWidget()), language, page->facts());
     return page->selection().empty() ? pageRows(*page, language) : groupRows(*page, language);
 }
 

@@ -153,10 +153,18 @@ private slots:
     void keyboardOverItsPage()
     {
         DialogProject test;
+        QImage picture(800, 480, QImage::Format_ARGB32);
+        picture.fill(qRgba(255, 0, 0, 0)); // a red that is not to be seen
+        QVERIFY(picture.save(test.project->picturePath("0001_clear.png")));
+        PageInfo info = test.project->pageInfo(1);
+        info.pageImage = "0001_clear.png";
+        QCOMPARE(test.project->setPageInfo(info), QString());
         test.create("keypad_0");
         test.page->enterValues(0, {{7, "0"}, {8, "0"}, {23, "Page0001"}, {26, "Page0007"}});
         whenOpen<WidgetAdjustment>([](auto &dialog) {
-            QCOMPARE(dialog.template findChild<PartView *>()->size(), QSize(800, 480));
+            auto &view = *dialog.template findChild<PartView *>();
+            QCOMPARE(view.size(), QSize(800, 480));
+            QCOMPARE(view.grab().toImage().pixelColor(790, 470), QColor(Qt::black));
             ok(dialog);
         });
         open(test, Editor::Part, 1);

@@ -269,6 +269,21 @@ private slots:
         QCOMPARE(text("firstIcon"), QString("0070_new.png"));
     }
 
+    void newFonts()
+    {
+        create("label_0");
+        const QString width = text("fontWidth");
+        QVERIFY(copyFile(SOURCE_DIR "/examples/thermostat/FontBin/01_Font28.bin",
+                         project->fontFolder() + "00_Font28.bin"));
+        page->selectPage();
+        page->select({0});
+        QVERIFY(text("fontWidth") != width);
+        QCOMPARE(text("fontHeight"), QString("28"));
+        type("fontID", "x"); // none of that name
+        pickFromMenu("fontID", "00_Font28.bin");
+        QCOMPARE(text("fontID"), QString("00_Font28.bin"));
+    }
+
     void dialogs()
     {
         create("encoder_0");
