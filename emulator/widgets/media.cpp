@@ -19,7 +19,8 @@ struct Area
             field(*word);
     }
 
-    QRect rect() const { return {QPoint(left, top), QPoint(right, bottom)}; }
+    // Without a width or height, the last pixel comes before the first one.
+    QRect rect() const { return {QPoint(left, top), QPoint(qint16(right), qint16(bottom))}; }
 };
 
 class Wav : public Widget
@@ -81,8 +82,7 @@ public:
     {
         const bool isOn = board.vars.word(f.writeAddr) != 0;
         if (isOn != board.cameraWasOn)
-            board.setCamera(isOn ? std::optional(Media::OpenCamera{f.area.rect(), f.direction})
-                                 : std::nullopt);
+            board.setCamera(isOn ? std::optional(Media::OpenCamera{area(), f.direction}) : std::nullopt);
         board.cameraWasOn = isOn;
     }
 
@@ -101,6 +101,8 @@ private:
         }
     };
 
+    QRect area() const { return f.area.rect() & QRect({}, board.image.panelSize()); }
+
     void read(const ImageReader &) override
     {
         f = readEntry<Fields>(ImageReader(record.payload), 0);
@@ -111,7 +113,7 @@ private:
 
     QRegion draw(const Canvas &) override
     {
-        const QRect area = f.area.rect();
+        const QRect area = this->area();
         Drawing clocks;
         drawHeld(Canvas(clocks, area).within(area));
         QImage overlay = transparentImage(area.width(), area.height());
