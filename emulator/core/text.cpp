@@ -191,6 +191,20 @@ void drawTurned(const Canvas &canvas, QRect box, const QImage &picture, int alig
     canvas.within(box).draw(box.topLeft() + place.topLeft(), turned(picture, rotation));
 }
 
+void paintTurned(const Canvas &canvas, QRect box, int rotation, const std::function<void(QPainter &)> &paint)
+{
+    const QRect shown = box & canvas.area();
+    const QRect seen = onPanel(shown.translated(-box.topLeft()), asSeen(box.size(), rotation), 4 - rotation);
+    QImage picture = transparentImage(seen.width(), seen.height());
+    if (picture.isNull())
+        return;
+    QPainter painter(&picture);
+    painter.translate(-seen.topLeft());
+    paint(painter);
+    painter.end();
+    canvas.draw(shown.topLeft(), turned(picture, rotation));
+}
+
 QRect lineBox(QPoint anchor, QSize line, int alignment, int rotation)
 {
     const bool isBackward = rotation > 1; // against the panel's own direction

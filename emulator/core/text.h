@@ -1,8 +1,10 @@
 // Texts in the fonts that the image holds.
 #pragma once
 
-#include "fonts/fonts.h"
 #include "emulator/core/canvas.h"
+#include "fonts/fonts.h"
+
+#include <functional>
 
 struct TextStyle
 {
@@ -43,6 +45,9 @@ private:
 
 // Places the picture in the box by an alignment as in TextStyle.
 void drawTurned(const Canvas &canvas, QRect box, const QImage &picture, int alignment, int rotation);
+
+// Lets `paint` draw what lies in the box, as it is seen there, from its corner on.
+void paintTurned(const Canvas &canvas, QRect box, int rotation, const std::function<void(QPainter &)> &paint);
 
 // The box of a line that begins, has its middle or ends at the anchor: alignment 0, 1, 2.
 QRect lineBox(QPoint anchor, QSize line, int alignment, int rotation);

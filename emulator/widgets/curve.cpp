@@ -1,5 +1,4 @@
 // The newest samples of a channel as a line. Curves with the same area are drawn on one another.
-#include "common/pictures.h"
 #include "emulator/core/direction.h"
 #include "emulator/widgets/kinds.h"
 
@@ -56,12 +55,15 @@ private:
     QRegion draw(const Canvas &canvas) override
     {
         drawnChanges = board.curves.changes(channel());
-        const int rotation = board.image.rotation();
-        const QSize size = asSeen(f.area().size(), rotation);
-        QImage plot = transparentImage(size.width(), size.height());
-        if (plot.isNull() || f.spacing == 0)
-            return f.area();
-        QPainter painter(&plot);
+        if (f.spacing > 0)
+            paintTurned(canvas, f.area(), board.image.rotation(),
+                        [this](QPainter &painter) { plot(painter); });
+        return f.area();
+    }
+
+    void plot(QPainter &painter) const
+    {
+        const QSize size = asSeen(f.area().size(), board.image.rotation());
         painter.setPen(QColor::fromRgb(board.image.colour(f.lineColor)));
         const int last = size.width() - f.lineWidth;
         const auto pointOf = [&](int age) {
@@ -71,9 +73,6 @@ private:
         };
         for (int age = 0; (age + 1) * f.spacing <= last; ++age)
             drawLine(painter, pointOf(age), pointOf(age + 1));
-        painter.end();
-        drawTurned(canvas, f.area(), plot, 0, rotation);
-        return f.area();
     }
 
     int drawnChanges = -1;

@@ -111,18 +111,20 @@ private:
     {
         if (!isHeld)
             follow();
-        const int rotation = board.image.rotation();
         const QRect area(f.area.corner(), f.size());
-        const QSize seen = asSeen(area.size(), rotation);
+        paintTurned(canvas, area, board.image.rotation(), [this](QPainter &painter) { paintMenu(painter); });
+        return area;
+    }
+
+    void paintMenu(QPainter &painter) const
+    {
+        const int rotation = board.image.rotation();
+        const QSize seen = asSeen(f.size(), rotation);
         const QRect window =
             isHorizontal() ? QRect(f.L1, 0, pitch(), seen.height()) : QRect(0, f.L1, seen.width(), pitch());
-        QImage menu = transparentImage(seen.width(), seen.height());
-        if (menu.isNull())
-            return area;
-        QPainter painter(&menu);
         const QImage values = turned(board.icon(f.background), -rotation);
         const QImage chosen = turned(board.icon(f.foreground), -rotation);
-        drawStrip(painter, values, menu.rect());
+        drawStrip(painter, values, {{0, 0}, seen});
         if (!chosen.isNull()) {
             painter.setClipRect(window);
             painter.setCompositionMode(QPainter::CompositionMode_Clear);
@@ -130,9 +132,6 @@ private:
             painter.setCompositionMode(QPainter::CompositionMode_SourceOver);
             drawStrip(painter, chosen, window);
         }
-        painter.end();
-        drawTurned(canvas, area, menu, 0, rotation);
-        return area;
     }
 
     // The strip begins again behind its end.
