@@ -1,19 +1,24 @@
 #include "emulator/core/device.h"
 
+#include "common/pictures.h"
+#include "emulator/core/direction.h"
+
 namespace {
 
 constexpr int ticksPerSecond = 100;
 
-void tellIllegal(Layer &panel)
+void tellIllegal(Layer &panel, int rotation)
 {
-    QPainter painter(&panel.picture);
+    QImage notice(asSeen(panel.picture.size(), rotation), QImage::Format_RGB32);
+    notice.fill(Qt::black);
+    QPainter painter(&notice);
     QFont font;
-    font.setPixelSize(qMax(12, panel.picture.height() / 16));
+    font.setPixelSize(qMax(12, notice.height() / 16));
     painter.setFont(font);
     painter.setPen(Qt::white);
-    painter.drawText(panel.picture.rect(), Qt::AlignCenter | Qt::TextWordWrap,
-                     QStringLiteral("Illegal UI file"));
-    panel.changed = panel.picture.rect();
+    painter.drawText(notice.rect(), Qt::AlignCenter | Qt::TextWordWrap, QStringLiteral("Illegal UI file"));
+    painter.end();
+    panel.lay({}, turned(notice, rotation));
 }
 
 } // namespace
@@ -24,7 +29,7 @@ Device::Device(const WidgetKinds &kinds, const QByteArray &image, const QDateTim
     , genuine(board.image.isGenuine())
 {
     if (!genuine) {
-        tellIllegal(board.panel);
+        tellIllegal(board.panel, board.image.rotation());
         return;
     }
     board.showPage(0);

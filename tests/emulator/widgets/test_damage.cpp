@@ -1,5 +1,6 @@
 // Damaged images show what is left of them; they never stop the emulator.
 #include "common/files.h"
+#include "common/pictures.h"
 #include "damage.h"
 #include "emulator/core/device.h"
 #include "emulator/widgets/kinds.h"
@@ -44,6 +45,23 @@ private slots:
             device.touch({10, 10});
             QVERIFY(!device.step().changed.isEmpty()); // tells so
             QVERIFY(device.step().changed.isEmpty());
+        }
+    }
+
+    void tellsSoUprightOnTurnedScreens()
+    {
+        QVector<QImage> seen;
+        for (quint8 rotation = 0; rotation < 4; ++rotation) {
+            UiConfig config;
+            config.rotate = rotation;
+            config.xSize = rotation % 2 ? 100 : 200;
+            config.ySize = rotation % 2 ? 200 : 100;
+            ByteWriter file;
+            file.fill(0, uiConfigAddress);
+            writeEntry(file, config);
+            const Device device(allWidgetKinds(), file.data(), {});
+            seen += turned(device.picture(), -rotation);
+            QCOMPARE(seen.last(), seen.first());
         }
     }
 
