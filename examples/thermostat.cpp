@@ -622,8 +622,9 @@ QString makeProject()
     }
     page.switchToPage(0);
     const QString error = made.project->saveAllPages();
+    made.project->close();
     QDir plugin(folder + "Plugin");
-    for (const QString &copy : plugin.entryList({"*.cfb*", "*.bak", "LastPage.txt"}))
+    for (const QString &copy : plugin.entryList({"*.bak", "LastPage.txt"}))
         plugin.remove(copy);
     return error;
 }

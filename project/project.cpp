@@ -12,12 +12,12 @@ const QStringList projectFolders{"Picture", "FontBin", "Gif",    "Icon",        
 
 namespace {
 
-// The two states of a page file before this one.
-void keepBackups(const QString &path)
+// The two states of a page file before this one. A damaged one must not push the good ones out.
+void keepBackups(const QString &path, quint32 supplierId)
 {
     const auto page = readFile(path);
     const auto last = readFile(path + QStringLiteral(".bak"));
-    if (!page || page->isEmpty() || page == last)
+    if (!page || page->isEmpty() || page == last || !readProjectText(path, supplierId).isRead())
         return;
     if (last)
         writeFileUnsynced(path + QStringLiteral(".bak1"), *last);
@@ -87,7 +87,7 @@ Project::Project(const QString &projectFile, const ProjectSettings &settings, co
         QDir(projectPath).mkpath(name);
     areas.choose(values.materialAreas, values.materialBlockKb());
     for (int page = 0; page < pageCount(); ++page)
-        keepBackups(pageFile(page));
+        keepBackups(pageFile(page), values.supplierId());
 }
 
 Project::Opened Project::open(const QString &projectFile)

@@ -373,6 +373,8 @@ private slots:
             reopen();
             reopen();
         }
+        write("Plugin/Page0000.cfg", "UIXRVT damaged");
+        reopen();
         QCOMPARE(text("Plugin/Page0000.cfg.bak"), second.join('\n'));
         QCOMPARE(text("Plugin/Page0000.cfg.bak1"), first.join('\n'));
     }
