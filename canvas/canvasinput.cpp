@@ -135,7 +135,7 @@ void Canvas::resizeWidget(int position, QSize size)
     page->changeWidget(position, [&](WidgetPara &widget) {
         widget.W = qint16(qMax(1, shown.zoom.toDesign(width, widget.W)));
         widget.H = qint16(qMax(1, shown.zoom.toDesign(height, widget.H)));
-        widget.takePreviewSize(page->facts());
+        widget.takePreviewSize(page->size(), page->facts());
     });
     isModified = true;
 }

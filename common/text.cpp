@@ -197,9 +197,8 @@ bool isValidPageRef(const QString &reference, int pageCount)
         return true;
     if (!reference.startsWith(QLatin1String("Page")) || reference.size() != 8)
         return false;
-    bool isNumber = false;
-    const int page = reference.midRef(4).toInt(&isNumber);
-    return isNumber && page < pageCount;
+    const QString number = reference.mid(4);
+    return firstDigitsOf(number, 4) == number && number.toInt() < pageCount;
 }
 
 QString withoutSeparators(QString text)

@@ -31,10 +31,10 @@ QString cHeader(const std::vector<PageContents> &pages)
         for (const PageWidget &widget : pages[size_t(page)].widgets) {
             const WidgetPara &para = *widget.para;
             const QString name = "#define " + prefix + '_' + constantName(para.objectName);
-            const WidgetVariable variable = variableOf(para);
+            const QVector<WidgetVariable> variables = variablesOf(para);
             const QString returnValue = para.valueOf("returnValue");
-            if (variable.exists())
-                header += name + "_ADDR " + intToHexText(variable.address, 4) + remark(para.name);
+            if (!variables.isEmpty())
+                header += name + "_ADDR " + intToHexText(variables.first().address, 4) + remark(para.name);
             if (!returnValue.isNull())
                 header += name + "_VALUE " + returnValue + remark(para.name);
         }

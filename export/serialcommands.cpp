@@ -45,11 +45,14 @@ QString serialCommands(const std::vector<PageContents> &pages, const FrameOption
              writeFrame(pageRegister, wordOf(page), options)});
         for (const PageWidget &widget : pages[size_t(page)].widgets) {
             const WidgetPara &para = *widget.para;
-            const WidgetVariable variable = variableOf(para);
-            const QByteArray data = varImage.data().mid(2 * variable.address, (variable.bytes + 1) / 2 * 2);
-            if (variable.exists() && !data.isEmpty())
-                add({number, para.objectName, withoutSeparators(para.name), intToHexText(variable.address, 4),
-                     readFrame(variable, options), writeFrame(variable.address, data, options)});
+            for (const WidgetVariable &variable : variablesOf(para)) {
+                const QByteArray data =
+                    varImage.data().mid(2 * variable.address, (variable.bytes + 1) / 2 * 2);
+                if (!data.isEmpty())
+                    add({number, para.objectName, withoutSeparators(para.name),
+                         intToHexText(variable.address, 4), readFrame(variable, options),
+                         writeFrame(variable.address, data, options)});
+            }
         }
     }
     return csv;

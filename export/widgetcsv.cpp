@@ -39,12 +39,16 @@ QString widgetCsv(const std::vector<PageContents> &pages, WidgetTraits::List lis
             const WidgetPara &para = *widget.para;
             if (para.type->traits.list != list)
                 continue;
-            const WidgetVariable variable = variableOf(para);
-            QStringList cells{QString::number(page), para.objectName, withoutSeparators(para.name),
-                              variable.exists() ? intToHexText(variable.address, 4) : QString(" "),
-                              QString::number(variable.exists() ? variable.bytes : 0)};
-            cells += isDisplay ? parametersOf(para, varImage) + detailsOf(para) : QStringList(QString());
-            csv += cells.join(',') + '\n';
+            const QString name =
+                QString::number(page) + ',' + para.objectName + ',' + withoutSeparators(para.name) + ',';
+            const QStringList rest =
+                isDisplay ? parametersOf(para, varImage) + detailsOf(para) : QStringList(QString());
+            const QVector<WidgetVariable> variables = variablesOf(para);
+            if (variables.isEmpty())
+                csv += name + " ,0," + rest.join(',') + '\n';
+            for (const WidgetVariable &variable : variables)
+                csv += name + intToHexText(variable.address, 4) + ',' + QString::number(variable.bytes) +
+                       ',' + rest.join(',') + '\n';
         }
     return csv;
 }

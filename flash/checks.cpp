@@ -49,7 +49,7 @@ private:
             return true;
         for (const Field &field : type.fields) {
             const QString folder = mediaFolderOf(field);
-            const QString material = folder.isEmpty() ? QString() : para.valueOf(field.key);
+            const QString material = folder.isEmpty() ? QString() : para.valueOf(field);
             if (!material.isEmpty() && !hasFittingSize(para, sizeOf(folder + material)))
                 return false;
         }

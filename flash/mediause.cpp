@@ -39,7 +39,7 @@ private:
                 AnimationReference{where, valueOf("gifName"), pictureFormatToCode(valueOf("dataFormat"))};
         for (const Field &field : type.fields)
             if (field.editor.kind == Editor::Font)
-                addFont(valueOf(field.key), field.form == &form::fontId);
+                addFont(para.valueOf(field), field.form == &form::fontId);
         if (valueOf("staticText") == QLatin1String("1"))
             addConstantText(valueOf("Constant_Num").toInt());
         if (valueOf("multi-language") == QLatin1String("1"))

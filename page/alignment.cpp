@@ -45,6 +45,9 @@ void alignWidgets(OpenPage &page, const QRect &band, Alignment alignment, QRect 
     reference.moveTo(onPage(reference.x(), page.size().width), onPage(reference.y(), page.size().height));
     for (int position : cornersInBand(page, band))
         if (!page.widget(position).isLocked())
-            page.changeWidget(position, [&](WidgetPara &widget) { align(widget, alignment, reference); });
+            page.changeWidget(position, [&](WidgetPara &widget) {
+                align(widget, alignment, reference);
+                widget.takePreviewSize(page.size(), page.facts());
+            });
     page.saveStep();
 }

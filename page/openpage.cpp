@@ -158,6 +158,7 @@ int OpenPage::createWidget(const WidgetType &type, const QRect &place, int tool)
         return -1;
     std::vector<WidgetPtr> created;
     created.push_back(type.create(slot, place, {facts(), nextWriteAddr, tool, latest[&type].get()}));
+    created.front()->settle(size(), facts());
     const QString texts =
         owner.languageFile(currentPage()); // may hold those of an earlier widget of its name
     if (!removeLanguageTexts(texts, created.front()->objectName))

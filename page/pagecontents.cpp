@@ -19,6 +19,9 @@ PageContents parsePage(const QStringList &lines)
             page.paraLine = line;
         } else if (type) {
             page.widgets.push_back({type->fromCfg(line), line});
+            const int slot = page.widgets.back().para->index();
+            if (slot < 0 || slot >= type->traits.capacity)
+                page.problems += type->traits.refusal + QString::number(slot);
         } else {
             page.problems += QStringLiteral("Invalid widget name:") + line;
         }

@@ -18,7 +18,9 @@ struct PageContents
     PagePara para;
     QString paraLine; // empty when the file has none
     std::vector<PageWidget> widgets;
-    QStringList problems; // lines left out: what is no widget, and repeated names, of which the first counts
+    // Lines left out (what is no widget, and repeated names, of which the first counts) and slots that the
+    // module does not have.
+    QStringList problems;
 };
 
 PageContents parsePage(const QStringList &lines);

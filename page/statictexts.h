@@ -3,4 +3,4 @@
 
 class OpenPage;
 
-void updateStaticTexts(OpenPage &page); // after the constant texts were edited
+void updateStaticTexts(OpenPage &page); // of all pages, after the constant texts were edited

@@ -2,6 +2,10 @@
 
 #include "common/text.h"
 #include "project/project.h"
+#include "widgets/encoderitems.h"
+#include "widgets/numbers.h"
+
+#include <algorithm>
 
 namespace {
 
@@ -9,48 +13,73 @@ constexpr int systemRegisters = 0x7000;
 constexpr int parameterWords = 32; // more than any widget's parameters take
 constexpr int numberWords = 4;     // a number may still get the largest type
 
-int bytesOf(const WidgetPara &para)
+int bytesOf(const Para &para)
 {
-    const QString bytes = para.valueOf("byteLength");
-    const QString words = para.valueOf("wordLength");
-    return qMax(2, words.isNull() ? bytes.toInt() : 2 * words.toInt());
+    const QString bytes = para.valueOf("byteLength"), words = para.valueOf("wordLength"),
+                  copied = para.valueOf("CtrlLen"), type = para.valueOf("dataType");
+    return qMax(2, !words.isNull()    ? 2 * words.toInt()
+                   : !copied.isNull() ? 2 * copied.toInt()
+                   : !bytes.isNull()  ? bytes.toInt()
+                                      : byteLengthOfType(type));
 }
 
-// Behind everything that the widget's addresses name.
-int endOf(const WidgetPara &para)
+using Range = std::pair<int, int>; // the first address, and the first behind it
+
+// Everything that the record's addresses name.
+void addRanges(const Para &para, std::vector<Range> &ranges)
 {
-    int end = 0;
-    for (const Field &field : para.type->fields) {
+    for (const Field &field : para.fields()) {
+        if (field.editor.kind == Editor::Items)
+            if (const EncoderItemPtr item = encoder_ParseItem(para.valueOf(field)))
+                addRanges(*item, ranges);
         const QString key = QLatin1String(field.key);
         if (!key.endsWith(QLatin1String("Addr")))
             continue;
-        const int address = hexTextToAddress(para.valueOf(field.key));
+        const int address = hexTextToAddress(para.valueOf(field));
         const int words = key == QLatin1String("parameterAddr") ? parameterWords
                                                                 : qMax(numberWords, (bytesOf(para) + 1) / 2);
         if (address < systemRegisters)
-            end = qMax(end, address + words);
+            ranges.emplace_back(address, address + words);
     }
-    return end;
+}
+
+// Where a type has another word for it, its "writeAddr" is written when something ends. A combo button writes
+// one for each of its actions.
+std::vector<const char *> variableKeysOf(const WidgetPara &para)
+{
+    for (const char *key :
+         {"WriteAddr", "countAddr", "RotationwriteAddr", "presetAddr", "writeAddr", "purposeAddr"})
+        if (!para.valueOf(key).isNull())
+            return {key};
+    return {"clickwriteAddr", "doubleclickwriteAddr", "longpresswriteAddr"};
 }
 
 } // namespace
 
-WidgetVariable variableOf(const WidgetPara &para)
+QVector<WidgetVariable> variablesOf(const WidgetPara &para)
 {
-    // Where a type has another word for it, its "writeAddr" is written when something ends.
-    for (const char *key : {"WriteAddr", "countAddr", "RotationwriteAddr", "presetAddr", "writeAddr"}) {
-        const QString address = para.valueOf(key);
-        if (!address.isNull())
-            return {quint16(hexTextToAddress(address)), bytesOf(para)};
-    }
-    return {};
+    QVector<WidgetVariable> variables;
+    for (const char *key : variableKeysOf(para))
+        if (const int address = hexTextToAddress(para.valueOf(key)); address != WidgetPara::noAddress)
+            variables += {quint16(address), bytesOf(para)};
+    return variables;
 }
 
 int nextFreeWriteAddr(Project &project)
 {
-    int next = 0;
+    std::vector<Range> used{{systemRegisters, systemRegisters}};
     for (int page = 0; page < project.pageCount(); ++page)
         for (const PageWidget &widget : parsePage(project.store.load(page).lines).widgets)
-            next = qMax(next, endOf(*widget.para));
+            addRanges(*widget.para, used);
+    std::sort(used.begin(), used.end());
+
+    int next = 0, room = 0, end = 0;
+    for (const auto &[first, behind] : used) {
+        if (first - end > room) {
+            room = first - end;
+            next = end;
+        }
+        end = qMax(end, behind);
+    }
     return next;
 }

@@ -7,14 +7,12 @@ class Project;
 
 struct WidgetVariable
 {
-    quint16 address = WidgetPara::noAddress;
+    quint16 address = 0;
     int bytes = 2;
-
-    bool exists() const { return address != WidgetPara::noAddress; }
 };
 
-// What the widget shows or sets; of several the one that it is about.
-WidgetVariable variableOf(const WidgetPara &para);
+// What the widget shows or sets, and not what it does so with.
+QVector<WidgetVariable> variablesOf(const WidgetPara &para);
 
-// Behind all variables that the project's pages use, for the next new widget.
+// For the next new widget: where most room is left by the variables that the project's pages use.
 int nextFreeWriteAddr(Project &project);

@@ -31,6 +31,11 @@ struct Editor
     int part = 0;
 };
 
+constexpr bool isFile(const Editor &editor)
+{
+    return editor.kind >= Editor::Picture && editor.kind <= Editor::Animation;
+}
+
 namespace edit {
 
 constexpr Editor choice(const char *items)

@@ -6,6 +6,7 @@
 #include "widgets/projectfacts.h"
 #include "widgets/widgetpara.h"
 
+#include <limits>
 #include <type_traits>
 
 qint64 numberAt(const ValueRef &value)
@@ -30,6 +31,17 @@ void setNumberAt(const ValueRef &value, qint64 number)
         value);
 }
 
+void limitNumberAt(const ValueRef &value, qint64 number)
+{
+    std::visit(
+        [&](auto *at) {
+            using Limits = std::numeric_limits<std::remove_reference_t<decltype(*at)>>;
+            if constexpr (Limits::is_integer)
+                setNumberAt(value, qBound<qint64>(Limits::min(), number, Limits::max()));
+        },
+        value);
+}
+
 namespace {
 
 QString &textAt(const ValueRef &value)
@@ -37,13 +49,14 @@ QString &textAt(const ValueRef &value)
     return *std::get<QString *>(value);
 }
 
-int digitsOf(const QString &text, bool withSign)
+qint64 digitsOf(const QString &text, bool withSign)
 {
     QString kept;
     for (QChar c : text)
         if ((c >= u'0' && c <= u'9') || (withSign && c == u'-'))
             kept += c;
-    return kept.toInt();
+    constexpr int most = 18; // always fit
+    return kept.left(most).toLongLong();
 }
 
 void readDecimal(const ValueRef &to, const QString &text)
@@ -68,12 +81,19 @@ QString writeDecimal(const ValueRef &from)
 
 void readHex(const ValueRef &to, const QString &text)
 {
-    setNumberAt(to, hexTextToInt(text));
+    setNumberAt(to, quint32(hexTextToInt(text)));
 }
 
 void readAddress(const ValueRef &to, const QString &text)
 {
-    setNumberAt(to, text.isEmpty() ? WidgetPara::noAddress : hexTextToInt(text));
+    setNumberAt(to, text.isEmpty() ? WidgetPara::noAddress : quint32(hexTextToInt(text)));
+}
+
+// What is no such number changes nothing.
+template <int most> QString applyHex(const QString &cell, const QString &lineText, const ProjectFacts &)
+{
+    const std::optional<int> typed = typedNumber(cell, 16, most);
+    return cell.isEmpty() ? cell : typed ? intToHexText(*typed, 4) : lineText;
 }
 
 QString writeHex4(const ValueRef &from)
@@ -155,6 +175,11 @@ void readNumberText(const ValueRef &to, const QString &text)
             kept += c;
 }
 
+void readFontId(const ValueRef &to, const QString &text)
+{
+    setNumberAt(to, qMax(0, text.toInt()));
+}
+
 QString showFont(const QString &lineText, const ProjectFacts &project)
 {
     const QStringList fonts = listFontFiles(project.fontFolder());
@@ -220,16 +245,16 @@ namespace form {
 const Form decimal{readDecimal, writeDecimal};
 const Form signedDecimal{readSigned, writeDecimal};
 const Form upperLimit{readUpperLimit, writeDecimal};
-const Form hex4{readHex, writeHex4};
-const Form address{readAddress, writeHex4};
-const Form colour{readHex, writeHex6};
+const Form hex4{readHex, writeHex4, nullptr, applyHex<0xFFFF>};
+const Form address{readAddress, writeHex4, nullptr, applyHex<0xFFFF>};
+const Form colour{readHex, writeHex6, nullptr, applyHex<0xFFFFFF>};
 const Form text{readText, writeText};
 const Form escapedText{readEscaped, writeEscaped, showPlain, applyPlain};
 const Form toggle{readToggle, writeText};
 const Form flag{readFlag, writeDecimal, showFlag, applyFlag};
 const Form overlay{readOverlay, writeHex4};
 const Form lock{readLock, writeDecimal};
-const Form fontId{readDecimal, writeDecimal, showFont, applyFont};
+const Form fontId{readFontId, writeDecimal, showFont, applyFont};
 const Form encoding{readDecimal, writeDecimal, showEncoding, applyEncoding};
 const Form alignment{readDecimal, writeDecimal, showAlignment, applyAlignment};
 const Form side{readDecimal, writeDecimal, showSide, applySide};

@@ -11,10 +11,11 @@
 struct Para;
 struct ProjectFacts;
 
-using ValueRef = std::variant<quint8 *, qint16 *, quint16 *, qint32 *, quint32 *, QString *>;
+using ValueRef = std::variant<quint8 *, qint16 *, quint16 *, qint32 *, quint32 *, qint64 *, QString *>;
 
 qint64 numberAt(const ValueRef &value);
-void setNumberAt(const ValueRef &value, qint64 number); // cut to the field's width
+void setNumberAt(const ValueRef &value, qint64 number);   // cut to the field's width
+void limitNumberAt(const ValueRef &value, qint64 number); // as near as the field can hold it
 
 // How a value is spelled. Reading never fails: what is missing or malformed gives the form's own fallback.
 struct Form
@@ -50,7 +51,7 @@ extern const Form numberText; // digits, a leading "-" and one "."
 // As decimal, but a larger number reads as `most`, whatever the field's width.
 template <qint64 most>
 const Form upTo{[](const ValueRef &to, const QString &text) {
-                    qint32 number = 0;
+                    qint64 number = 0;
                     decimal.read(&number, text);
                     setNumberAt(to, qMin<qint64>(number, most));
                 },

@@ -81,6 +81,7 @@ QImage drawText(const P &p, const QString &file, int width)
 
 void LabelPara::start(const Creation &creation)
 {
+    fontID = quint8(firstFontOf(creation.project));
     const QString slot = QString::number(index());
     staticText = creation.tool == StaticTextTool;
     if (staticText) {

@@ -89,10 +89,10 @@ void drawUpright(QPainter &painter, const P &p, int width)
         painter.drawLine(middle, middle, middle, length - middle);
         return;
     }
-    const int left = (width + 1) / 2, right = middle + 1, end = length - 1;
+    const int ridge = middle + 1, end = length - 1; // painted by both halves: no background shines through
     painter.translate(0.5, 0.5);
-    drawTriangle(painter, p.needle_C1, QVector<QPoint>{{left, 0}, {0, p.needle_L1}, {left, end}});
-    drawTriangle(painter, p.needle_C2, QVector<QPoint>{{right, 0}, {right, end}, {width - 1, p.needle_L1}});
+    drawTriangle(painter, p.needle_C1, QVector<QPoint>{{ridge, 0}, {0, p.needle_L1}, {ridge, end}});
+    drawTriangle(painter, p.needle_C2, QVector<QPoint>{{ridge, 0}, {ridge, end}, {width - 1, p.needle_L1}});
 }
 
 void drawNeedle(QImage &picture, const P &p, const QImage &needle)

@@ -20,6 +20,7 @@ struct NumberPara : NumericPara
     quint32 fontColor = 0;
     QString unitSymbol;
 
+    void start(const Creation &creation) override;
     void refresh(const ProjectFacts &project) override;
     QString labelText() const override { return defaultNumber; }
     QImage preview(const ProjectFacts &project) override;
@@ -59,6 +60,12 @@ QString number_PreviewText(const P &p)
         return text;
     const QString shown = point < 1 ? QString() : p.defaultNumber.mid(point + 1, fraction);
     return text + u'.' + shown.leftJustified(fraction, u'0');
+}
+
+void NumberPara::start(const Creation &creation)
+{
+    NumericPara::start(creation);
+    fontID = quint8(firstFontOf(creation.project));
 }
 
 void NumberPara::refresh(const ProjectFacts &project)

@@ -6,16 +6,15 @@
 
 namespace {
 
-QString valueText(const Field &field, const Para &para)
+// A typed separator would shift every later value of the line. File names keep all marks that a line can
+// hold.
+QString withoutMarksOf(const Field &field, QString text)
 {
-    return field.form->write(field.at(const_cast<Para &>(para)));
-}
-
-// A typed separator would shift every later value of the line.
-QString withoutMarksOf(const Field &field, const QString &text)
-{
-    return field.end[0] == ',' ? withoutSeparators(text)
-                               : QString(text).remove(u';').remove(u'\r').remove(u'\n');
+    if (field.end[0] == ',' && !isFile(field.editor))
+        return withoutSeparators(text);
+    for (const char mark : QByteArray(field.end) + "\r\n")
+        text.remove(QLatin1Char(mark));
+    return text;
 }
 
 } // namespace
@@ -32,7 +31,7 @@ QString Para::values() const
 {
     QString line;
     for (const Field &field : fields())
-        line += valueText(field, *this) + QLatin1Char(field.end[0]);
+        line += valueOf(field) + QLatin1Char(field.end[0]);
     return line;
 }
 
@@ -44,10 +43,15 @@ const Field *Para::findField(const char *key) const
     return found == fields().end() ? nullptr : &*found;
 }
 
+QString Para::valueOf(const Field &field) const
+{
+    return field.form->write(field.at(const_cast<Para &>(*this)));
+}
+
 QString Para::valueOf(const char *key) const
 {
     const Field *field = findField(key);
-    return field ? valueText(*field, *this) : QString();
+    return field ? valueOf(*field) : QString();
 }
 
 void Para::setValue(const char *key, const QString &text)
@@ -64,7 +68,7 @@ QList<ParaRow> Para::showTable(Language language, const ProjectFacts &project) c
             continue;
         const char *english = field.caption.english ? field.caption.english : field.key;
         const bool isChinese = language == Language::Chinese && field.caption.chinese;
-        const QString text = valueText(field, *this);
+        const QString text = valueOf(field);
         while (rows.size() <= field.row)
             rows.append(ParaRow());
         rows[field.row] = {QString::fromUtf8(isChinese ? field.caption.chinese : english),
@@ -81,8 +85,15 @@ void Para::enter(const QMap<int, QString> &cells, const ProjectFacts &project)
         if (cell == cells.end())
             continue;
         const Form &form = *field.form;
-        const QString text = form.apply ? form.apply(*cell, valueText(field, *this), project) : *cell;
-        form.read(field.at(*this), withoutMarksOf(field, text));
+        const QString text = form.apply ? form.apply(*cell, valueOf(field), project) : *cell;
+        const ValueRef value = field.at(*this);
+        if (std::holds_alternative<QString *>(value)) {
+            form.read(value, withoutMarksOf(field, text));
+        } else {
+            qint64 number = 0;
+            form.read(&number, text);
+            limitNumberAt(value, number);
+        }
     }
     repair();
 }

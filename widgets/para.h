@@ -25,6 +25,7 @@ struct Para
 
     // One value by its key, as the line spells it; null, or no change, where there is no such field.
     QString valueOf(const char *key) const;
+    QString valueOf(const Field &field) const;
     void setValue(const char *key, const QString &text);
 
     QList<ParaRow> showTable(Language language, const ProjectFacts &project) const;

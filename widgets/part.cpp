@@ -8,6 +8,7 @@
 WidgetPart alignedPart(const QImage &backdrop, const QImage &picture, const QString &alignment)
 {
     WidgetPart part{backdrop, {}, picture};
+    part.size = {10, 10};
     part.anchor.setX(picture.width() * leftMiddleRightToIndex(alignment) / 2);
     return part;
 }

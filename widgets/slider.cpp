@@ -78,8 +78,13 @@ QImage SliderPara::preview(const ProjectFacts &project)
         return {};
     const QSize bar = imageSizeOf(project.iconPath(barIcon));
     QImage picture = slider_DrawPreview(*this, project, bar.expandedTo({W, H}));
-    if (!picture.isNull())
-        QPainter(&picture).fillRect(touch_X, touch_Y, touch_W, touch_H, QColor(0, 0, 0, 50));
+    if (picture.isNull())
+        return picture;
+    const QColor shade(0, 0, 0, 50);
+    QPainter painter(&picture);
+    painter.setPen(QPen(shade, 4));
+    painter.setBrush(shade);
+    painter.drawRect(touch_X, touch_Y, touch_W, touch_H);
     return picture;
 }
 

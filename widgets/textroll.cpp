@@ -40,6 +40,7 @@ const Editor colour = edit::colour("Select TextRoll Color");
 
 void TextrollPara::start(const Creation &creation)
 {
+    fontID = quint8(firstFontOf(creation.project));
     defaultText = objectName;
     takeAddresses(creation.nextWriteAddr);
 }

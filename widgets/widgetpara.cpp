@@ -1,14 +1,14 @@
 #include "widgets/widgetpara.h"
 
+#include "common/files.h"
 #include "common/text.h"
 #include "widgets/type.h"
 
 namespace {
 
-void fitInto(int room, qint16 &start, qint16 &length)
+qint16 startWithin(int room, int start, int length)
 {
-    length = qint16(qMin<int>(length, qMax(0, room)));
-    start = qint16(qMin<int>(start, qMax(0, room - length)));
+    return qint16(qBound(0, start, qMax(0, room - length)));
 }
 
 } // namespace
@@ -57,19 +57,22 @@ void WidgetPara::applyTable(const QMap<int, QString> &cells, Extent page, const 
 void WidgetPara::settle(Extent page, const ProjectFacts &project)
 {
     const Extent taken = sidePicture(project).room;
-    fitInto(page.width - taken.width, X, W);
-    fitInto(page.height - taken.height, Y, H);
+    W = qint16(qBound<int>(0, W, qMax(0, page.width - taken.width)));
+    H = qint16(qBound<int>(0, H, qMax(0, page.height - taken.height)));
     refresh(project);
-    takePreviewSize(project);
+    takePreviewSize(page, project);
 }
 
-void WidgetPara::takePreviewSize(const ProjectFacts &project)
+void WidgetPara::takePreviewSize(Extent page, const ProjectFacts &project)
 {
     const QImage picture = preview(project);
     if (type->traits.sizeFromPreview && !picture.isNull()) {
         W = qint16(picture.width());
         H = qint16(picture.height());
     }
+    const Extent taken = sidePicture(project).room;
+    X = startWithin(page.width - taken.width, X, W);
+    Y = startWithin(page.height - taken.height, Y, H);
 }
 
 QByteArray WidgetPara::compile(CompileContext &build) const
@@ -97,14 +100,23 @@ IconUse WidgetPara::iconUse() const
     IconUse use;
     for (const Field &field : fields()) {
         if (field.editor.kind == Editor::Picture)
-            use.single += valueOf(field.key);
+            use.single += valueOf(field);
         if (field.editor.kind == Editor::FirstPicture)
-            use.first = fileNumberOf(valueOf(field.key));
+            use.first = fileNumberOf(valueOf(field));
         if (field.editor.kind == Editor::LastPicture)
-            use.last = fileNumberOf(valueOf(field.key));
+            use.last = fileNumberOf(valueOf(field));
         use.hasRange |= field.editor.kind == Editor::FirstPicture;
     }
     return use;
+}
+
+int firstFontOf(const ProjectFacts &project)
+{
+    int first = -1;
+    for (const QString &font : listFontFiles(project.fontFolder()))
+        if (const int id = fontIdOf(font); id >= 0 && (first < 0 || id < first))
+            first = id;
+    return qMax(0, first);
 }
 
 namespace fields {

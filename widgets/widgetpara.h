@@ -72,7 +72,7 @@ struct WidgetPara : Para
     // Keeps the widget on its page, and takes what follows from the project's files.
     void settle(Extent page, const ProjectFacts &project);
     // After a change of its size, or of what its picture is made from.
-    void takePreviewSize(const ProjectFacts &project);
+    void takePreviewSize(Extent page, const ProjectFacts &project);
 
     QByteArray compile(CompileContext &build) const;
     // The record of a widget that lies in a container: its link, then the record without its own.
@@ -101,6 +101,9 @@ private:
     void correctName();
     friend class WidgetType;
 };
+
+// The font that a new widget shows its text in: the project's first.
+int firstFontOf(const ProjectFacts &project);
 
 namespace fields {
 

@@ -51,7 +51,7 @@ private slots:
         }
         QVERIFY(isValidPageRef("Page0003", 4) && isValidPageRef("", 0));
         QVERIFY(!isValidPageRef("Page0004", 4) && !isValidPageRef("Page00x3", 4) &&
-                !isValidPageRef("Page3", 4));
+                !isValidPageRef("Page3", 4) && !isValidPageRef("Page-999", 4));
     }
 
     void escaping()

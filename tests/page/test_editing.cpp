@@ -6,6 +6,7 @@
 #include "page/openpage.h"
 #include "page/spacing.h"
 #include "page/statictexts.h"
+#include "page/writeaddresses.h"
 #include "project/languagetexts.h"
 #include "widgets/types.h"
 
@@ -93,6 +94,16 @@ private slots:
         QCOMPARE(edited.places(), places + " 150,150,9,9 50,150,9,9 700,150,9,9");
         edited.page->loadPreviousStep();
         QVERIFY(edited.places() != places);
+    }
+
+    void picturesKeepTheirSize()
+    {
+        Editing edited({"icon_0:0xFFFF,2,0x0010,2,100,100,30,20,0001_a.png,,,,0,0,i,Disable,0xFFFF,1;"});
+        QImage picture(30, 20, QImage::Format_RGB32);
+        picture.fill(Qt::red);
+        QVERIFY(picture.save(edited.project->facts().iconPath("0001_a.png")));
+        alignWidgets(*edited.page, {50, 50, 300, 300}, Alignment::Shape, {100, 100, 200, 100});
+        QCOMPARE(edited.places(), QString("100,100,30,20"));
     }
 
     void spacing_data()
@@ -206,6 +217,9 @@ private slots:
         edited.page->createWidget(label, {0, 0, 80, 30}, 1);
         edited.page->createWidget(label, {0, 0, 80, 30});
         edited.page->changeWidget(0, [&](WidgetPara &widget) { widget.setValue("Constant_Num", "3"); });
+        QCOMPARE(edited.project->newPage(), QString());
+        const int other = edited.project->pageCount() - 1;
+        QCOMPARE(edited.project->store.saveSnapshot(other, {edited.page->widgetLine(0)}), QString());
         const QString plain = edited.page->widgetLine(1);
         QVERIFY(
             writeFile(edited.project->constantTextFile(), "1,*Hex:41,0X0000FF,0\n3,*Hex:42,0XFF0000,0\n"));
@@ -214,6 +228,21 @@ private slots:
         QCOMPARE(widget.valueOf("defaultText"), QString("*Hex:42"));
         QCOMPARE(widget.valueOf("fontColor"), QString("0xFF0000"));
         QCOMPARE(edited.page->widgetLine(1), plain);
+        QCOMPARE(edited.project->store.load(other).lines, QStringList(edited.page->widgetLine(0)));
+    }
+
+    void newWidgetsTakeFreeVariables()
+    {
+        Editing edited;
+        const auto nextOnPageOf = [&](const QString &line) {
+            edited.project->store.saveSnapshot(0, {line}).isEmpty();
+            return nextFreeWriteAddr(*edited.project);
+        };
+        const QString key = "varAdj_0:0,0,9,9,%1,1,0,9,short,+,Loop,Once,,,k,Disable,Disable,0x0000,1;";
+        QCOMPARE(nextOnPageOf(key.arg("0x0010")), 0x14);
+        QCOMPARE(nextOnPageOf(key.arg("0x6FFF")), 0);
+        QCOMPARE(nextOnPageOf("encoder_0:0x0000,0,0,9,9,e,NULL;1,0x0020,short,0,9,1,+,Enable,Disable;"),
+                 0x24);
     }
 };
 

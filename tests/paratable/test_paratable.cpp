@@ -190,8 +190,8 @@ private slots:
         QCOMPARE(page->pagePara().slideAreaTop, 9999);
         type("    _returnValue", "0x5");
         QCOMPARE(text("    _returnValue"), QString("0x0005"));
-        type("    _returnValue", "5");
-        QCOMPARE(text("    _returnValue"), QString("0x0000"));
+        type("    _returnValue", "1f");
+        QCOMPARE(text("    _returnValue"), QString("0x001F"));
 
         QTimer::singleShot(0, [] {
             auto *dialog = qobject_cast<QColorDialog *>(QApplication::activeModalWidget());

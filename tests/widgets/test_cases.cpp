@@ -221,7 +221,7 @@ private:
             const Extent size = extentOf(rest);
             para->W = size.width;
             para->H = size.height;
-            para->takePreviewSize(project);
+            para->takePreviewSize(page, project);
         } else if (word == "paste" && para) {
             para->rename(words.value(0).toInt());
             next = numberOf(words.value(1));
