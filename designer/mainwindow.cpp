@@ -139,6 +139,7 @@ void MainWindow::connectCanvas()
             if (editor.kind == Editor::Languages && builder->isRunning())
                 return statusLabel->setText(tr("  The build reads these texts: edit them when it is done"));
             openParaDialog(*session->page(), position, editor, canvas->zoom(), language, this);
+            showModified(); // texts of other languages change without the page
         });
 }
 

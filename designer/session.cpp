@@ -125,9 +125,8 @@ void Session::replace(std::unique_ptr<Project> project)
 
 void Session::offerLastState()
 {
-    if (!openProject->hasLastState())
-        return;
-    if (ask(tr("Last abnormal exit, need to restore the last state?"), tr("Message"),
+    if (openProject->hasLastState() &&
+        ask(tr("Last abnormal exit, need to restore the last state?"), tr("Message"),
             QMessageBox::Yes | QMessageBox::No, QMessageBox::Yes, window) == QMessageBox::Yes)
         showError(openProject->restoreLastState());
     else

@@ -125,8 +125,10 @@ QString LanguageTextEditor::save()
     QStringList names;
     for (int column = firstLanguage; column < table->columnCount(); ++column)
         names += table->text(namesRow, column);
-    if (!writeLanguageRows(path, rows) || !writeLanguageNames(namesPath, names))
-        return saveError(path);
+    if (!writeLanguageNames(namesPath, names))
+        return saveError(namesPath);
+    if (const QString error = page.project().writeTexts(page.currentPage(), rows); !error.isEmpty())
+        return error;
 
     // The widgets themselves keep their texts in the first language.
     for (int row = firstWidgetRow; row < table->rowCount(); ++row) {

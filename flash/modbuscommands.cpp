@@ -58,6 +58,8 @@ QByteArray compileCommandList(FlashBuild &build)
         isAnySelected = true;
         if (!isKnownFunction(command.valueOf(ModbusCommand::Function)))
             build.log.error("Wrong command index: " + commandListLine(command));
+        else if (!command.isReadable())
+            build.log.error("Unreadable number in the command: " + commandListLine(command));
         else if (records.size() + recordSize > commandAreaSize)
             build.log.error("No room for the command: " + commandListLine(command));
         else

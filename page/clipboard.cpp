@@ -2,7 +2,6 @@
 
 #include "common/files.h"
 #include "page/openpage.h"
-#include "project/languagetexts.h"
 #include "widgets/types.h"
 
 #include <QDir>
@@ -27,8 +26,6 @@ bool keepLanguageTexts(const QString &path)
     QFile::remove(clipboardTexts());
     return !QFile::exists(path) || copyFile(path, clipboardTexts());
 }
-
-using LanguageCopies = QVector<QPair<QString, QString>>;
 
 // Drops the widgets that the page has no slot for.
 LanguageCopies nameCopies(std::vector<WidgetPtr> &widgets, OpenPage &page, QStringList &errors)
@@ -100,11 +97,10 @@ QString WidgetClipboard::paste(OpenPage &page)
 
     const LanguageCopies names = nameCopies(widgets, page, errors);
     if (!widgets.empty()) {
-        const QString texts = page.project().languageFile(page.currentPage());
-        if (!copyLanguageTexts(clipboardTexts(), texts, names))
-            errors += saveError(texts);
+        errors += page.project().copyTexts(clipboardTexts(), page.currentPage(), names);
         page.addWidgets(std::move(widgets));
     }
+    errors.removeAll(QString());
     errors.removeDuplicates();
     return errors.join(u'\n');
 }

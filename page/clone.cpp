@@ -1,7 +1,6 @@
 #include "page/clone.h"
 
 #include "page/openpage.h"
-#include "project/languagetexts.h"
 
 namespace {
 
@@ -25,9 +24,10 @@ QString cloneWidget(OpenPage &page, int position)
     clone->Y = clonedPlace(widget.Y, widget.H, page.size().height);
 
     const QString texts = page.project().languageFile(page.currentPage());
-    const bool areTextsCopied = copyLanguageTexts(texts, texts, {{widget.objectName, clone->objectName}});
+    const QString error =
+        page.project().copyTexts(texts, page.currentPage(), {{widget.objectName, clone->objectName}});
     std::vector<WidgetPtr> added;
     added.push_back(std::move(clone));
     page.addWidgets(std::move(added));
-    return areTextsCopied ? QString() : saveError(texts);
+    return error;
 }

@@ -3,7 +3,6 @@
 #include "common/text.h"
 #include "page/pagecontents.h"
 #include "page/writeaddresses.h"
-#include "project/languagetexts.h"
 
 #include <algorithm>
 
@@ -161,8 +160,7 @@ int OpenPage::createWidget(const WidgetType &type, const QRect &place, int tool)
     created.front()->settle(size(), facts());
     const QString texts =
         owner.languageFile(currentPage()); // may hold those of an earlier widget of its name
-    if (!removeLanguageTexts(texts, created.front()->objectName))
-        report(saveError(texts));
+    report(owner.copyTexts(texts, currentPage(), {{QString(), created.front()->objectName}}));
     addWidgets(std::move(created));
     return count() - 1;
 }

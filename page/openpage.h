@@ -53,7 +53,8 @@ public:
     using Change = std::function<void(WidgetPara &)>;
     void changeWidget(int position, const Change &change);
     // Shows a widget as it would be after a change; without one as it is.
-    void previewWidget(int position, const Change &change = [](WidgetPara &) {});
+    void previewWidget(
+        int position, const Change &change = [](WidgetPara &) {});
     // Values as they stand in the rows of the parameter table; a step.
     void enterValues(int position, const QMap<int, QString> &texts);
 

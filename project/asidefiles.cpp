@@ -49,6 +49,16 @@ void AsideFiles::beginAnew(const QString &path)
     state.present = ++state.latest;
 }
 
+bool AsideFiles::beginCopy(const QString &path)
+{
+    State &state = states[path];
+    const QString aside = asideOf(path, state, state.present);
+    if (!(QFile::exists(path) ? copyFile(path, aside) : writeFileUnsynced(aside, {})))
+        return false;
+    state.present = ++state.latest;
+    return true;
+}
+
 void AsideFiles::bringBack(const QString &path, int version)
 {
     State &state = states[path];
@@ -57,6 +67,12 @@ void AsideFiles::bringBack(const QString &path, int version)
     stepAside(path, state);
     comeBack(asideOf(path, state, version), path);
     state.present = version;
+}
+
+bool AsideFiles::areSaved() const
+{
+    return std::all_of(states.begin(), states.end(),
+                       [](const State &state) { return state.present == state.saved; });
 }
 
 void AsideFiles::commit(const QString &path)

@@ -1,6 +1,6 @@
-// Data files of pages that begin anew: cleaned ones, and new ones in place of a deleted page. What a file
-// held steps aside until its project is closed, so that undo and closing without saving bring it back. As
-// saved last it lies in "PageNNNN.txt.cfb", which also outlives an abnormal exit.
+// Data files of pages that change outside the page's own file. What a file held before steps aside until its
+// project is closed, so that undo and closing without saving bring it back. As saved last it lies in
+// "PageNNNN.txt.cfb", which also outlives an abnormal exit.
 #pragma once
 
 #include <QHash>
@@ -11,12 +11,14 @@ class AsideFiles
 public:
     explicit AsideFiles(const QStringList &folders);
 
-    // Each new beginning makes another version of the file.
+    // Each change makes another version of the file.
     int version(const QString &path) const { return states.value(path).present; }
     int savedVersion(const QString &path) const { return states.value(path).saved; }
     void beginAnew(const QString &path);
+    [[nodiscard]] bool beginCopy(const QString &path); // what is in place stays there, to be written over
     void bringBack(const QString &path, int version);
 
+    bool areSaved() const;
     void commit(const QString &path); // the version that is in place counts as saved
     void commitAll();
     void restore(); // after an abnormal exit: what is in place stays, the saved versions can come back

@@ -21,6 +21,13 @@ int ModbusCommand::valueOf(Cell cell) const
     return hexTextToInt(cells[cell]);
 }
 
+bool ModbusCommand::isReadable() const
+{
+    return std::all_of(cells.begin() + Address, cells.end(), [](const QString &cell) {
+        return cell.isEmpty() || (cell.startsWith(QLatin1String("0x")) && typedNumber(cell, 16, INT_MAX));
+    });
+}
+
 bool ModbusCommand::isComplete() const
 {
     return std::none_of(cells.begin() + Address, cells.begin() + Reserve,

@@ -32,6 +32,7 @@ struct ModbusCommand
     static std::optional<QString> entered(Cell cell, const QString &typed);
 
     int valueOf(Cell cell) const;
+    bool isReadable() const; // no cell holds anything but a number
     bool isComplete() const; // Item and Reserve may stay empty
 };
 

@@ -92,27 +92,17 @@ void replaceLanguageRow(LanguageRows &rows, const LanguageRow &row)
         *old = row;
 }
 
-bool removeLanguageTexts(const QString &path, const QString &name)
+bool copyLanguageTexts(const LanguageRows &from, LanguageRows &to, const LanguageCopies &copies)
 {
-    return copyLanguageTexts(path, path, {{QString(), name}});
-}
-
-bool copyLanguageTexts(const QString &source, const QString &target,
-                       const QVector<QPair<QString, QString>> &copies)
-{
-    const auto from = readLanguageRows(source);
-    auto to = readLanguageRows(target);
-    if (!from || !to)
-        return false;
     bool isChanged = false;
     for (const auto &[name, newName] : copies) {
-        if (const LanguageRow *row = findLanguageRow(*from, name))
-            replaceLanguageRow(*to, {newName, {}, {}, row->texts});
-        else if (!removeLanguageRow(*to, newName))
+        if (const LanguageRow *row = findLanguageRow(from, name))
+            replaceLanguageRow(to, {newName, {}, {}, row->texts});
+        else if (!removeLanguageRow(to, newName))
             continue;
         isChanged = true;
     }
-    return !isChanged || writeLanguageRows(target, *to);
+    return isChanged;
 }
 
 QStringList readLanguageNames(const QString &path, int languageCount)

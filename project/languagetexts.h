@@ -27,11 +27,11 @@ void backUpLanguageRows(const QString &path);
 const LanguageRow *findLanguageRow(const LanguageRows &rows, const QString &name);
 void replaceLanguageRow(LanguageRows &rows, const LanguageRow &row); // or appends it
 
-// For widgets that are created, pasted and cloned. The copies are named by pairs of the source's name and their
-// own; without texts of the source a copy has none either.
-[[nodiscard]] bool removeLanguageTexts(const QString &path, const QString &name);
-[[nodiscard]] bool copyLanguageTexts(const QString &source, const QString &target,
-                                     const QVector<QPair<QString, QString>> &copies);
+// For widgets that are created, pasted and cloned. The copies are named by pairs of the source's name and
+// their own; without texts of the source a copy has none either.
+using LanguageCopies = QVector<QPair<QString, QString>>;
+bool copyLanguageTexts(const LanguageRows &from, LanguageRows &to,
+                       const LanguageCopies &copies); // whether anything changed
 
 // "MultiLanguage/TableHeader.txt"; languages without a name there get one.
 QStringList readLanguageNames(const QString &path, int languageCount);

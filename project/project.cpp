@@ -243,9 +243,29 @@ QString Project::deleteLastPage()
     if (pageCount() < 2)
         return tr("A project keeps its first page");
     pageInfoList.removeLast();
-    store.removePage(pageCount());
+    const int page = pageCount();
+    store.removePage(page);
+    for (const QString &data : {languageFile(page), variableControlFile(page)})
+        asideFiles.bringBack(data, asideFiles.savedVersion(data));
     values.startPage = qMin(values.startPage, pageCount() - 1);
     return keepWorkingCopy(file);
+}
+
+QString Project::writeTexts(int page, const LanguageRows &rows)
+{
+    const QString texts = languageFile(page);
+    return asideFiles.beginCopy(texts) && writeLanguageRows(texts, rows) ? QString() : saveError(texts);
+}
+
+QString Project::copyTexts(const QString &source, int page, const LanguageCopies &copies)
+{
+    if (store.isUnread(page)) // whose widgets are still to be rescued
+        return QString();
+    const auto from = readLanguageRows(source);
+    auto to = readLanguageRows(languageFile(page));
+    if (!from || !to)
+        return openError(from ? languageFile(page) : source);
+    return copyLanguageTexts(*from, *to, copies) ? writeTexts(page, *to) : QString();
 }
 
 bool Project::write(const QString &path, const QString &target) const
@@ -269,7 +289,8 @@ QString Project::keepWorkingCopy(const QString &path)
 
 void Project::rememberStep(int page)
 {
-    steps[{page, store.position(page)}] = {pageInfoList[page], asideFiles.version(variableControlFile(page))};
+    steps[{page, store.position(page)}] = {pageInfoList[page], asideFiles.version(languageFile(page)),
+                                           asideFiles.version(variableControlFile(page))};
 }
 
 QString Project::saveStep(int page, const QStringList &lines)
@@ -293,11 +314,13 @@ QString Project::saveChanges(int page, const QStringList &lines)
 // made before the project was opened nothing is known: all stays.
 QString Project::followStep(int page, int position)
 {
-    const QString lists = variableControlFile(page);
-    const Step saved{savedPageInfoList.value(page), asideFiles.savedVersion(lists)};
+    const QString texts = languageFile(page), lists = variableControlFile(page);
+    const Step saved{savedPageInfoList.value(page), asideFiles.savedVersion(texts),
+                     asideFiles.savedVersion(lists)};
     const Step step = position == 0 ? saved : steps.value({page, position});
     if (step.info.isEmpty())
         return QString();
+    asideFiles.bringBack(texts, step.texts);
     asideFiles.bringBack(lists, step.variableLists);
     return step.info == pageInfoList[page] ? QString() : setPageInfo(parsePageInfoEntry(step.info));
 }
@@ -346,7 +369,8 @@ QString Project::savePage(int page)
 
 bool Project::isSaved() const
 {
-    return store.isCommitted() && pageInfoList == savedPageInfoList && settingsText(values) == savedSettings;
+    return store.isCommitted() && asideFiles.areSaved() && pageInfoList == savedPageInfoList &&
+           settingsText(values) == savedSettings;
 }
 
 bool Project::hasLastState() const

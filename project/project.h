@@ -5,6 +5,7 @@
 #pragma once
 
 #include "project/asidefiles.h"
+#include "project/languagetexts.h"
 #include "project/materialareas.h"
 #include "project/pageinfo.h"
 #include "project/pagestore.h"
@@ -55,13 +56,17 @@ public:
     // What an image was built with, at once as last saved.
     [[nodiscard]] QString keepBuild(const MaterialAreas &placed, const QDateTime &buildTimestamp);
 
+    // What a page's widgets say in every language. It belongs to the page's next step.
+    [[nodiscard]] QString writeTexts(int page, const LanguageRows &rows);
+    [[nodiscard]] QString copyTexts(const QString &source, int page, const LanguageCopies &copies);
+
     PageStore store;
 
     // The lines as the page's next working copy: always, or only when they have changed.
     [[nodiscard]] QString saveStep(int page, const QStringList &lines);
     [[nodiscard]] QString saveChanges(int page, const QStringList &lines);
-    // After a step to a position of the page's history: what the list says of the page goes with it and, over
-    // a cleaning, its variable lists.
+    // After a step to a position of the page's history: what the list says of the page goes with it, its
+    // texts in every language and, over a cleaning, its variable lists.
     [[nodiscard]] QString followStep(int page, int position);
 
     // Commits everything, the open page as saveChanges() left it. Until all of it is written, the working
@@ -106,8 +111,8 @@ private:
 
     struct Step
     {
-        QString info; // the page's entry in the list
-        int variableLists;
+        QString info;             // the page's entry in the list
+        int texts, variableLists; // versions
     };
     QHash<QPair<int, int>, Step> steps; // by page and position, of those made since the project was opened
     AsideFiles asideFiles;

@@ -162,6 +162,35 @@ private slots:
         QCOMPARE(edited.page->count(), 1);
     }
 
+    void aWidgetThatTakesAnothersNameLeavesItItsTexts()
+    {
+        const QString old = "label_0:0x0100,20,10,10,80,30;";
+        Editing edited({old});
+        const QString texts = edited.project->languageFile(0);
+        const auto text = [&] { return readLanguageRows(texts)->value(0).texts.value(0); };
+        QVERIFY(writeLanguageRows(texts, {{"label_0", "", "", {"old"}}}));
+        QCOMPARE(edited.project->saveAllPages(), QString());
+
+        edited.page->select({0});
+        edited.page->removeSelectedWidgets();
+        QCOMPARE(edited.page->createWidget(*typeOf("label_0"), {0, 0, 50, 20}), 0);
+        QCOMPARE(text(), QString());
+        QCOMPARE(edited.project->writeTexts(0, {{"label_0", "", "", {"new"}}}), QString());
+        edited.page->saveStep();
+        edited.page->loadPreviousStep();
+        edited.page->loadPreviousStep();
+        QCOMPARE(edited.page->widgetLine(0), old);
+        QCOMPARE(text(), QString("old"));
+        QVERIFY(edited.project->isSaved());
+        edited.page->loadNextStep();
+        edited.page->loadNextStep();
+        QCOMPARE(text(), QString("new"));
+
+        QVERIFY(!edited.project->isSaved());
+        edited.project->close();
+        QCOMPARE(text(), QString("old"));
+    }
+
     void pasteOnAnotherPageAndInAnotherProject()
     {
         const QString number = "number_2:0x0100,2,100,20,100,30;";

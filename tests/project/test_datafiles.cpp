@@ -29,22 +29,22 @@ private slots:
         QDir().mkdir(path); // exists and cannot be read
         QVERIFY(!readLanguageRows(path) && !readVariableControlFile(path) && !readVariableInitFile(path) &&
                 !readCommandListFile(path) && !readMaterialAreas(path));
-        QVERIFY(!copyLanguageTexts(path, folder->filePath("new"), {{"label_1", "label_2"}}));
     }
 
     void languageTexts()
     {
         const QByteArray kept = "label_10,0x0001,4,*Hex:41,,*Hex:\r\n";
         QVERIFY(writeFile(path, "other,1\nlabel_1,0x0002,2,plain\nlabel_1,,,*Hex:42\n" + kept));
-        const LanguageRows rows = *readLanguageRows(path);
+        LanguageRows rows = *readLanguageRows(path);
         QCOMPARE(rows.size(), 3);
         QVERIFY(rows[2].texts[1].isNull() && !rows[2].texts[2].isNull());
 
-        QVERIFY(copyLanguageTexts(path, path, {{"label_1", "textroll_1"}}));
-        QVERIFY(removeLanguageTexts(path, "label_1"));
+        QVERIFY(copyLanguageTexts(rows, rows, {{"label_1", "textroll_1"}, {"", "label_1"}}));
+        QVERIFY(writeLanguageRows(path, rows));
         QCOMPARE(*readFile(path), mark + kept + "textroll_1,,,*Hex:706C61696E\r\n");
-        QVERIFY(
-            copyLanguageTexts(path, path, {{"label_1", "textroll_1"}})); // the copy of a widget without texts
+        QVERIFY(copyLanguageTexts(rows, rows, {{"label_1", "textroll_1"}})); // a copy without texts
+        QVERIFY(!copyLanguageTexts(rows, rows, {{"label_1", "textroll_1"}}));
+        QVERIFY(writeLanguageRows(path, rows));
         QCOMPARE(*readFile(path), mark + kept);
     }
 
