@@ -107,6 +107,7 @@ void MainWindow::connectSession()
     };
     for (const auto &[action, step] : steps)
         connect(action, &QAction::triggered, session, [=, this, step = step] {
+            dialogs->saveVariableBatches(); // to the lists that the step leaves
             (session->page()->*step)();
             showModified(); // a step may lead to what was saved
         });
@@ -384,7 +385,7 @@ void MainWindow::markModified()
 
 void MainWindow::showModified()
 {
-    setWindowModified(!session->project()->isSaved());
+    setWindowModified(!session->isSaved());
 }
 
 void MainWindow::loadSettings()

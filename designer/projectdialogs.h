@@ -26,7 +26,7 @@ public slots:
     void editMaterialAreas();
     void editWriteAddresses();
     void editTimestamp();
-    void saveVariableBatches(); // before their page is cleaned
+    void saveVariableBatches(); // before their page is cleaned or takes a step
 
 signals:
     void settingsChanged();

@@ -133,6 +133,12 @@ void Session::offerLastState()
         openProject->forgetLastState();
 }
 
+// What could not become a working copy is not saved either.
+bool Session::isSaved()
+{
+    return openPage->keepChanges().isEmpty() && openProject->isSaved();
+}
+
 bool Session::keepChanges()
 {
     emit aboutToSave();
@@ -189,10 +195,8 @@ bool Session::close()
         return true;
     emit aboutToSave();
     const QList<DataDialog *> dialogs = dataWindows();
-    const bool isSaved =
-        std::none_of(dialogs.begin(), dialogs.end(), std::mem_fn(&DataDialog::hasUnsavedChanges)) &&
-        openPage->keepChanges().isEmpty() && openProject->isSaved();
-    if (!isSaved) {
+    if (std::any_of(dialogs.begin(), dialogs.end(), std::mem_fn(&DataDialog::hasUnsavedChanges)) ||
+        !isSaved()) {
         const QString name = QFileInfo(openProject->projectFile()).completeBaseName();
         const auto answer =
             ask(tr("Save the changes to %1?").arg(name), tr("Message"),

@@ -89,14 +89,19 @@ public:
 private:
     QString readPages()
     {
+        const auto isMissing = [&](int page) { return !QFile::exists(settings.pageFile(page)); };
         const auto read = [&](int page) {
-            const ProjectText file = readPageFile(settings.pageFile(page), settings.project.supplierId());
+            const ProjectText file =
+                isMissing(page) ? ProjectText()
+                                : readPageFile(settings.pageFile(page), settings.project.supplierId());
             return std::pair(file.error, parsePage(file.lines));
         };
         QString failure;
         makeInOrder(job.facts.pagePictures.size(), settings.threads, read, [&](int number, auto page) {
             if (failure.isEmpty())
                 failure = page.first;
+            if (isMissing(number))
+                log.error(missingPageNote(number));
             for (const QString &problem : qAsConst(page.second.problems))
                 log.error(QStringLiteral("Page%1: ").arg(number) + problem);
             pages.push_back(std::move(page.second));

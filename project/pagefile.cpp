@@ -17,7 +17,8 @@ ProjectText readProjectText(const QString &path, quint32 supplierId)
         return {textLines(*file), {}};
     if (const auto text = unprotectFile(*file, supplierId))
         return {textLines(*text), {}};
-    return {{}, QCoreApplication::translate("Project", "This is illegal uiprj")};
+    return {{},
+            QCoreApplication::translate("Project", "This is illegal uiprj") + QStringLiteral(": ") + path};
 }
 
 QByteArray projectText(const QStringList &lines, quint32 supplierId)

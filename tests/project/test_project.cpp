@@ -105,7 +105,7 @@ private slots:
 
         settings.supplierKey = "0x00000008";
         QVERIFY(writeText(other.filePath("P.ini"), settingsText(settings), ByteOrderMark::Yes));
-        QCOMPARE(Project::open(file).error, QString("This is illegal uiprj"));
+        QCOMPARE(Project::open(file).error, "This is illegal uiprj: " + file);
     }
 
     void historyStepsAndWraps()
