@@ -112,15 +112,6 @@ int DeviceFont::height(int wanted) const
     return !bitmaps.isNull() ? bitmaps.info().height : wanted > 0 ? wanted : usualHeight;
 }
 
-int DeviceFont::advanceOf(char character) const
-{
-    const int index = character - ' ';
-    if (index < 0 || index >= asciiGlyphs)
-        return 0;
-    return bitmaps.isNull() ? QFontMetrics(outlines.sized(height())).horizontalAdvance(QLatin1Char(character))
-                            : bitmaps.info().asciiWidths[index];
-}
-
 QVector<quint16> DeviceFont::codesOf(const QByteArray &text, const TextStyle &style, Encoding encoding) const
 {
     const quint8 own = bitmaps.info().encoding;

@@ -24,8 +24,7 @@ public:
     explicit DeviceFont(const QByteArray &file);
 
     bool isNull() const { return bitmaps.isNull() && outlines.isNull(); }
-    int height(int wanted = 0) const;    // of a line
-    int advanceOf(char character) const; // of the characters from " " to "~"
+    int height(int wanted = 0) const; // of a line
 
     // All null when there is nothing to see. A TrueType font is made smaller to fit into a line's height, but
     // keeps its size on a strip.

@@ -3,7 +3,6 @@
 namespace {
 
 constexpr int blinkInterval = 60;
-constexpr int cursorGap = 2;
 
 } // namespace
 
@@ -47,9 +46,10 @@ QRegion Keyboard::draw(const Canvas &canvas)
     const QRect line = lineBox(entry.at, {text.width(), font.height()}, entry.alignment, rotation);
     drawTurned(canvas, line, text, 0, rotation);
 
-    const QRect cursor = boxBehind(line, font.advanceOf('|') + cursorGap, rotation);
     style = {board.image.colour(entry.cursorColor)};
+    const QImage mark = font.renderLine("|", style, DeviceFont::Ascii);
+    const QRect cursor = boxBehind(line, mark.width(), rotation);
     if (showsCursor)
-        drawTurned(canvas, cursor, font.renderLine("|", style, DeviceFont::Ascii), 0, rotation);
+        drawTurned(canvas, cursor, mark, 0, rotation);
     return drawHints(canvas) + line + cursor;
 }

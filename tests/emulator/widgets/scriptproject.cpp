@@ -20,8 +20,9 @@ QRect rectangleOf(const QStringList &words) // behind the first one
     return {words.value(1).toInt(), words.value(2).toInt(), words.value(3).toInt(), words.value(4).toInt()};
 }
 
-QByteArray bitmapFont(QSize cell, bool withGbk)
+QByteArray bitmapFont(QSize cell, const QString &characters)
 {
+    const bool withGbk = characters == "GBK";
     GlyphStyle style;
     style.font = QFont(withGbk ? "Noto Sans CJK SC" : "Liberation Sans");
     style.font.setPixelSize(cell.height() * (withGbk ? 2 : 4) / (withGbk ? 3 : 5));
@@ -30,8 +31,9 @@ QByteArray bitmapFont(QSize cell, bool withGbk)
     style.pixelFormat = 2;
     const int space = cell.width() / 2;
     const CharacterSet &gbk = characterSets[2];
-    FontPlan plan =
-        withGbk ? planLibrary(gbk, gbk.startCode, gbk.endCode, style, space) : planAscii(style, space);
+    FontPlan plan = withGbk                ? planLibrary(gbk, gbk.startCode, gbk.endCode, style, space)
+                    : characters.isEmpty() ? planAscii(style, space)
+                                           : planString(characters, style, space);
     drawGlyphs(plan, style, [](int) { return true; });
     return plan.file;
 }
@@ -140,8 +142,8 @@ QString ScriptProject::addFont(const QStringList &words)
                            path)
                    ? QString()
                    : "the font is not there";
-    return writeFile(path, bitmapFont(sizeOf(words.value(2)), words.value(3) == "GBK")) ? QString()
-                                                                                        : "cannot be written";
+    return writeFile(path, bitmapFont(sizeOf(words.value(2)), words.value(3))) ? QString()
+                                                                               : "cannot be written";
 }
 
 QString ScriptProject::addWidget(const QStringList &words)

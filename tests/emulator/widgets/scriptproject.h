@@ -2,6 +2,7 @@
 //
 //   set rotationIndex 1                  a key of the project's settings file
 //   font 00_Font24.bin 12x24            ASCII characters; "GBK" behind it adds those of GBK
+//   font 02_Font24.bin 12x24 0123|       a string font of these characters
 //   font 01_Font.ttf                     a TrueType font
 //   picture 0003_up.png 60 40 #404040 OFF   for "Icon/": a plate with a caption
 //   file Constant_text.csv "1,Hello,0xFFFFFF,0"   a line of another file of the project
