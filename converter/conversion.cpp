@@ -168,7 +168,8 @@ QStringList lossesOf(const NewProject &project, const QDir &from)
     QSet<QString> found;
     QStringList lost;
     for (const NewPage &page : project.pages) {
-        found += page.name;
+        if (!page.contents.lines.isEmpty() || !page.contents.lost.isEmpty())
+            found += page.name;
         for (const QString &widget : page.contents.lost)
             lost += page.name + ": " + widget;
         if (!drawsSliderBars(ProjectSettings().icCode()))
@@ -177,7 +178,7 @@ QStringList lossesOf(const NewProject &project, const QDir &from)
     }
     for (int number = 0; number < project.pageList.size(); ++number)
         if (!found.contains(pageName(number)))
-            lost += pageName(number) + ": the whole page: it had no file";
+            lost += pageName(number) + ": the whole page: its file is missing or empty";
     for (const QString &folder : foldersLeftBehind(from))
         lost += folder + "/: this folder was not copied";
     return lost;

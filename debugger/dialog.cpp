@@ -242,6 +242,7 @@ void Dialog::logReceived(const QVector<FrameSplitter::Piece> &pieces)
 
 void Dialog::logUnfinished()
 {
+    replyOptions.hasCrc = false; // it would be at the end that did not come
     logReceived(splitter.finish(replyOptions.start));
 }
 

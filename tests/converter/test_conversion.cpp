@@ -105,10 +105,15 @@ private slots:
     void pageWithoutFile()
     {
         const OldProject old;
-        QFile::remove(old.path("plugin/PAGE0001.CFG"));
-        const Conversion conversion = convertProject(old.path("Old.uiprj"), old.path("../new"));
-        QCOMPARE(conversion.error, QString());
-        QVERIFY(conversion.lost.contains("Page0001: the whole page: it had no file"));
+        for (const bool isEmpty : {true, false}) {
+            QFile::remove(old.path("plugin/PAGE0001.CFG"));
+            if (isEmpty)
+                old.add("plugin/PAGE0001.CFG", "");
+            const Conversion conversion =
+                convertProject(old.path("Old.uiprj"), newFolderFor(old.path("Old.uiprj")));
+            QCOMPARE(conversion.error, QString());
+            QVERIFY(conversion.lost.contains("Page0001: the whole page: its file is missing or empty"));
+        }
     }
 
     void refusals()

@@ -233,6 +233,8 @@ private slots:
         QTRY_COMPARE(module->bodies.size(), 3);
         module->say("\x5A\xA5\x05\x82OK\xA5\xEF");
         QTRY_COMPARE(log(), QStringList({sent, cutShort, next}));
+        module->say(QByteArray::fromHex("5AA50883700001")); // and no more
+        QTRY_COMPARE(log().last(), QString("5A A5 08 83 7000 01"));
         module->say("noise");
         QTRY_COMPARE(log().last(), QString("6E 6F 69 73 65"));
     }

@@ -9,6 +9,7 @@
 
 #include <QCloseEvent>
 #include <QFileDialog>
+#include <QFontDatabase>
 #include <QFontDialog>
 #include <QIntValidator>
 #include <QRegularExpressionValidator>
@@ -81,6 +82,8 @@ void MainWindow::connectPreview()
         connect(list, qOverload<int>(&QComboBox::currentIndexChanged), this, &MainWindow::refreshPreview);
     for (QCheckBox *box : {ui->checkBox_SetItalic, ui->checkBox_SetBold, ui->checkBox_Left})
         connect(box, &QCheckBox::toggled, this, &MainWindow::refreshPreview);
+    for (QCheckBox *box : {ui->checkBox_SetItalic, ui->checkBox_SetBold})
+        connect(box, &QCheckBox::toggled, this, &MainWindow::showFontName);
 }
 
 void MainWindow::closeEvent(QCloseEvent *event)
@@ -163,13 +166,21 @@ void MainWindow::on_pushButton_SelectFont_clicked()
     dialog.resize(600, 520); // its own size shows four fonts at a time
     if (!dialog.exec())
         return;
-    const QFont font = dialog.selectedFont();
-    glyphFont = font;
-    ui->checkBox_SetBold->setChecked(font.bold());
-    ui->checkBox_SetItalic->setChecked(font.italic());
-    ui->lineEdit_FontInformation->setText(
-        QStringLiteral("%1-%2-%3").arg(font.family(), intToDecText(font.pointSize()), font.styleName()));
+    glyphFont = dialog.selectedFont();
+    ui->checkBox_SetBold->setChecked(glyphFont.bold());
+    ui->checkBox_SetItalic->setChecked(glyphFont.italic());
+    showFontName();
     refreshPreview();
+}
+
+void MainWindow::showFontName()
+{
+    const QFont font = glyphStyle().font;
+    const QString face = font.styleName().isEmpty() ? QFontDatabase().styleString(font) : font.styleName();
+    const QString name = QStringLiteral("%1-%2-%3").arg(font.family(), intToDecText(font.pointSize()), face);
+    ui->lineEdit_FontInformation->setText(name);
+    ui->lineEdit_FontInformation->setCursorPosition(0); // else a long one shows its end
+    ui->lineEdit_FontInformation->setToolTip(name);
 }
 
 void MainWindow::on_comboBox_FCode_currentIndexChanged(int)

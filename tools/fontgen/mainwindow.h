@@ -52,6 +52,7 @@ private:
     std::optional<CodeRange> codeRange(); // likewise
     QString codeTextToChar() const;
     void refreshPreview();
+    void showFontName();
     void keepTextInPlace();
 
     QString askSaveBinPath();

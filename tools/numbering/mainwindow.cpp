@@ -97,7 +97,9 @@ void MainWindow::on_pushButton_All_clicked()
 
     pictures = listPicturesIn(workFolder);
     fillList(pictures, -1);
-    if (!pictures.isEmpty())
+    if (pictures.isEmpty())
+        ui->label->clear();
+    else
         showPicturePreview(workFolder + pictures.first());
     showAboutMessage(result.refused == 0 ? "OK" : QString("%1 files can't be renamed").arg(result.refused),
                      this);

@@ -38,6 +38,7 @@ NumberingResult numberPictures(const QString &folder, const QStringList &picture
         const QString newName = newNameOf(picture, numbering, numbering.start + i, digits);
         if (!QFileInfo::exists(folder + picture)) {
             result.log += picture + " is nonexistent";
+            ++result.refused;
         } else if (newName == picture) {
             result.log += picture + "...";
         } else if (QFile::rename(folder + picture, folder + newName)) {

@@ -15,7 +15,7 @@ struct NumberingResult
 {
     QStringList log; // a line for each picture
     int renamed = 0;
-    int refused = 0; // another file has the new name, or the folder cannot be written
+    int refused = 0; // the picture is gone, another file has the new name, or the folder cannot be written
 };
 
 // Renames the pictures of the folder in their order.

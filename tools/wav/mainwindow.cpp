@@ -87,7 +87,7 @@ void MainWindow::on_listWidget_itemSelectionChanged()
 
 void MainWindow::scanWavFile(const QString &path)
 {
-    wav = readWavFile(path).value_or(WavFile());
+    wav = readWavFile(path).value_or(WavFile{.problems = {"Open fail: " + path}});
     ui->label_FileSize->setText(QString::number(wav.fileSize));
     ui->label_Format->setText(QString::number(wav.formatTag));
     ui->label_WavChannel->setText(QString::number(wav.channels));

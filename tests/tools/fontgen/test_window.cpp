@@ -67,6 +67,16 @@ private slots:
         QCOMPARE(window.findChild<QPlainTextEdit *>("textEdit")->toPlainText(), QString("y0=-7,pos=26"));
     }
 
+    void fontNameTellsTheDrawnFace()
+    {
+        auto *name = window.findChild<QLineEdit *>("lineEdit_FontInformation");
+        auto *bold = window.findChild<QAbstractButton *>("checkBox_SetBold");
+        bold->click();
+        QVERIFY2(name->text().endsWith("-20-Bold"), qPrintable(name->text()));
+        bold->click();
+        QVERIFY2(!name->text().contains("Bold"), qPrintable(name->text()));
+    }
+
     void textStaysInTheMiddleOfItsCell()
     {
         auto *bar = window.findChild<QScrollBar *>("verticalScrollBar");

@@ -57,7 +57,7 @@ private slots:
         QCOMPARE(result.log,
                  QStringList({"gone.png is nonexistent", "a,b.png can't be renamed to a_b.png", "c.png..."}));
         QCOMPARE(result.renamed, 0);
-        QCOMPARE(result.refused, 1);
+        QCOMPARE(result.refused, 2);
         QCOMPARE(*readFile(folder.filePath("a_b.png")), QByteArray("a_b.png"));
     }
 

@@ -5,6 +5,7 @@
 #include <QComboBox>
 #include <QFileDialog>
 #include <QLabel>
+#include <QListWidget>
 #include <QMessageBox>
 #include <QPushButton>
 #include <QTemporaryDir>
@@ -60,6 +61,24 @@ private slots:
         QTest::mouseClick(window.findChild<QPushButton *>("pushButton_Convert"), Qt::LeftButton);
         QCOMPARE(answer, QString("OK"));
         QCOMPARE(fileSizeOf(folder.filePath("bell.bin")), 4 + 256);
+    }
+
+    void aFileThatIsGoneIsNamed()
+    {
+        const QString gone = sound("gone.wav");
+        MainWindow window;
+        window.show();
+        window.openFolderOf(sound("bell.wav"));
+        QFile::remove(gone);
+        QString message;
+        QTimer::singleShot(0, [&] {
+            auto *box = qobject_cast<QMessageBox *>(QApplication::activeModalWidget());
+            message = box->text();
+            box->accept();
+        });
+        auto *list = window.findChild<QListWidget *>("listWidget");
+        list->setCurrentItem(list->findItems("gone.wav", Qt::MatchExactly).value(0));
+        QCOMPARE(message, "Open fail: " + gone);
     }
 
     void bitsFollowTheFileUntilTheUserChooses()
