@@ -137,7 +137,8 @@ private:
     {
         const MediaUse use = collectMediaUse(pages, settings);
         checkFonts(settings, log);
-        context.needleAnimations = makeNeedleFrames(use.needles, job.facts.iconFileList, settings, log);
+        needles = makeNeedleFrames(use.needles, job.facts.iconFileList, settings, log);
+        context.needleAnimations = needles.animations;
         log.line("Get UI message");
         if (!settings.project.fixedTimestamp)
             job.settings.project.buildTimestamp = QDateTime::currentDateTime();
@@ -163,7 +164,7 @@ private:
             [&] { packSounds(build); },
             [&] { packAnimations(build, use.animations); },
             [&] { packPagePictures(build, job.facts.pagePictures); },
-            [&] { packIcons(build, job.facts.iconFileList, use.icons); },
+            [&] { packIcons(build, job.facts.iconFileList, needles.files, use.icons); },
             [&] { packConstantTexts(build); }};
         const int blockKb = settings.project.materialBlockKb();
         FlashWriter &flash = build.flash;
@@ -224,6 +225,7 @@ private:
     BuildLog &log;
     MaterialAreas areas;
     std::vector<PageContents> pages;
+    NeedleFrames needles;
     CompileContext context;
     UiConfig config;
     std::future<QVector<TextFile>> lists; // made while pictures are encoded, written when the image is ready

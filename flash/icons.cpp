@@ -46,17 +46,16 @@ QString languageFolder(const QString &iconFolder, int language)
 class IconPacker
 {
 public:
-    IconPacker(FlashBuild &build, const QStringList &iconFileNames)
+    IconPacker(FlashBuild &build, const QStringList &iconFileNames, const QStringList &needleFrames)
         : build(build)
         , settings(build.settings)
         , iconFolder(settings.iconFolder())
         , needleFolder(settings.needleFolder())
         , icons(filesByNumber(iconFileNames))
+        , needles(filesByNumber(needleFrames, [](const QString &name) { return FrameName(name).id; }))
         , iconIdCount(maxNumberInNameList(iconFileNames))
+        , idCount(iconIdCount + needleFrames.size())
     {
-        const QStringList frames = listPictureFilesWithPng(needleFolder);
-        needles = filesByNumber(frames, [](const QString &name) { return FrameName(name).id; });
-        idCount = iconIdCount + frames.size();
     }
 
     void run(const QVector<IconReference> &references)
@@ -150,17 +149,16 @@ private:
     FlashBuild &build;
     const BuildSettings &settings;
     const QString iconFolder, needleFolder;
-    const FilesByNumber icons;
-    FilesByNumber needles;
-    const int iconIdCount;
-    int idCount = 0; // with the needle frames
+    const FilesByNumber icons, needles;
+    const int iconIdCount, idCount; // idCount with the needle frames
     QVector<int> formats;
     QVector<ImageTableEntry> entries;
 };
 
 } // namespace
 
-void packIcons(FlashBuild &build, const QStringList &iconFileNames, const QVector<IconReference> &references)
+void packIcons(FlashBuild &build, const QStringList &iconFileNames, const QStringList &needleFrames,
+               const QVector<IconReference> &references)
 {
-    IconPacker(build, iconFileNames).run(references);
+    IconPacker(build, iconFileNames, needleFrames).run(references);
 }

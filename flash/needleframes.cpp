@@ -186,9 +186,8 @@ NeedleFrame drawNeedle(const QImage &needle, int length, int angle)
             wholePixels(margin(canvas.height()), 6) + box.y()};
 }
 
-QVector<NeedleAnimation> makeNeedleFrames(const QVector<NeedleAnimation> &needles,
-                                          const QStringList &iconFileNames, const BuildSettings &settings,
-                                          BuildLog &log)
+NeedleFrames makeNeedleFrames(const QVector<NeedleAnimation> &needles, const QStringList &iconFileNames,
+                              const BuildSettings &settings, BuildLog &log)
 {
     const QString folder = settings.needleFolder();
     emptyFolder(folder);
@@ -207,12 +206,15 @@ QVector<NeedleAnimation> makeNeedleFrames(const QVector<NeedleAnimation> &needle
         const NeedleAnimation &animation = animations[frame.animation];
         const NeedleFrame drawn = drawNeedle(pictures[frame.animation], animation.needleLength,
                                              frame.angle + 90 * settings.project.rotationIndex);
-        const QString path = folder + frameName(frame, drawn, animation.needleIcon);
-        return writeFile(path, makeImageFile(drawn.picture, "PNG", 100)) ? QString() : path;
+        const QString name = frameName(frame, drawn, animation.needleIcon);
+        return std::pair(name, writeFileUnsynced(folder + name, makeImageFile(drawn.picture, "PNG", 100)));
     };
-    makeInOrder(frames.size(), settings.threads, draw, [&](int, const QString &failed) {
-        if (!failed.isEmpty())
-            log.error("Can't write " + failed);
+    QStringList files;
+    makeInOrder(frames.size(), settings.threads, draw, [&](int, const std::pair<QString, bool> &made) {
+        const auto &[name, isWritten] = made;
+        if (!isWritten)
+            log.error("Can't write " + folder + name);
+        files += name;
     });
-    return animations;
+    return {animations, files};
 }

@@ -4,11 +4,16 @@
 #include "flash/settings.h"
 #include "widgets/compile.h"
 
-// Draws the pictures of all turning needles into "Needle/", numbered after the icons, and answers the
-// different animations with their numbers. Needles with the same angles and picture share those of the first.
-QVector<NeedleAnimation> makeNeedleFrames(const QVector<NeedleAnimation> &needles,
-                                          const QStringList &iconFileNames, const BuildSettings &settings,
-                                          BuildLog &log);
+struct NeedleFrames
+{
+    QVector<NeedleAnimation> animations; // the different ones, with the numbers of their pictures
+    QStringList files;                   // these pictures, in "Needle/"
+};
+
+// Draws the pictures of all turning needles, numbered after the icons. Needles with the same angles and
+// picture share those of the first.
+NeedleFrames makeNeedleFrames(const QVector<NeedleAnimation> &needles, const QStringList &iconFileNames,
+                              const BuildSettings &settings, BuildLog &log);
 
 struct NeedleFrame
 {

@@ -89,11 +89,13 @@ private slots:
         project.settings.project.languageCount = 3;
         for (const char *name :
              {"Icon/0000_a.png", "Icon/0001_unused.png", "Icon/0003_c.png", "Icon/0001_EN/0003_x.png",
-              "Icon/0001_EN/0001_y.png", "Needle/0004_-12_7_n.png", "Needle/0005_0_0_n.png"})
+              "Icon/0001_EN/0001_y.png", "Needle/0004_-12_7_n.png", "Needle/0005_0_0_n.png",
+              "Needle/0004_9_9_old.jpg"})
             project.add(name, plain(2, 1, 0xFFFF0000));
         const QStringList names = listPictureFilesWithPng(project.folder.filePath("Icon"));
         const auto pack = [&](FlashBuild &build) {
-            packIcons(build, names, {reference({"0000_a.png", "0003_c.png"})});
+            packIcons(build, names, {"0004_-12_7_n.png", "0005_0_0_n.png"},
+                      {reference({"0000_a.png", "0003_c.png"})});
         };
 
         const PackedImage image = project.pack(10, pack);
@@ -144,7 +146,8 @@ private slots:
     void nothing()
     {
         MediaProject project;
-        const PackedImage image = project.pack(3, [](FlashBuild &build) { packIcons(build, {"a.png"}, {}); });
+        const PackedImage image =
+            project.pack(3, [](FlashBuild &build) { packIcons(build, {"a.png"}, {}, {}); });
         QCOMPARE(image.header.iconCount, quint32(0));
         QCOMPARE(image.bytes.size(), 3);
     }

@@ -24,20 +24,21 @@ private slots:
             needle(0, 100, 30), needle(90, 90, 1),
             needle(0, 50, 0),   needle(0, 1, 1, "")};
         BuildLog log;
-        const auto animations = makeNeedleFrames(needles, {"0030_n.png"}, project.settings, log);
+        const auto made = makeNeedleFrames(needles, {"0030_n.png"}, project.settings, log);
         QVector<QPair<int, int>> ids;
-        for (const NeedleAnimation &animation : animations)
+        for (const NeedleAnimation &animation : made.animations)
             ids += {animation.firstIconId, animation.lastIconId};
         QCOMPARE(ids, (QVector<QPair<int, int>>{{31, 67}, {68, 72}, {73, 74}, {75, 76}, {77, 78}}));
         QCOMPARE(log.lines, QStringList({"ndl_Ani_number:6", "Needle_Ani_Number:5"}));
 
         const QStringList files = listPictureFilesWithPng(project.folder.filePath("Needle"));
+        QCOMPARE(made.files, files);
         QCOMPARE(files.size(), 78 - 30);
         QCOMPARE(files.first().left(5), QString("0031_"));
         QCOMPARE(files.last(), QString("0078_0_0_.png")); // a needle without a picture
         QCOMPARE(files[67 - 31], QString("0067_25_1_0030_n.png"));
 
-        QVERIFY(makeNeedleFrames({}, {}, project.settings, log).isEmpty());
+        QVERIFY(makeNeedleFrames({}, {}, project.settings, log).files.isEmpty());
         QVERIFY(listPictureFilesWithPng(project.folder.filePath("Needle")).isEmpty());
     }
 
