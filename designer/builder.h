@@ -3,7 +3,9 @@
 
 #include "flash/driver.h"
 
+#include <QMutex>
 #include <QObject>
+#include <QTimer>
 #include <thread>
 
 class Builder : public QObject
@@ -11,7 +13,7 @@ class Builder : public QObject
     Q_OBJECT
 
 public:
-    using QObject::QObject;
+    explicit Builder(QObject *parent);
     ~Builder() override { wait(); }
 
     void start(const Project &project, const BuildSettings &settings); // as last saved
@@ -21,14 +23,28 @@ public:
     const QDateTime &timestamp() const { return job->settings.project.buildTimestamp; }
 
 signals:
-    void logged(const QString &line);
+    void logged(const QString &lines);
     // `failure` is empty when the image is ready; `problems` tell what it lacks all the same.
     void finished(const QString &failure, const QStringList &problems);
 
 private:
     void wait();
     void finish(const QString &failure, const BuildLog &log);
+    void passLog();
 
     std::unique_ptr<BuildJob> job;
     std::thread thread;
+
+    // Large projects log faster than a window shows lines, so it gets many at a time.
+    QMutex mutex;
+    QStringList waiting;
+    QTimer timer;
 };
+
+// What a message box has room for: the reason of a failure, then a line for each widget or file. The rest
+// stands in "Make_error_info.txt".
+QString closingList(const QString &failure, const QStringList &problems);
+
+// From now on the emulator runs this project's image, also when it runs already. Answers for the user why
+// that does not show the pages as they are; empty when it does.
+QString offerImage(const Project &project);

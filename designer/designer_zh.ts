@@ -256,6 +256,22 @@
         <translation>  编译正在读取这些文本，请在编译完成后编辑</translation>
     </message>
     <message>
+        <source>%1 more in Make_error_info.txt</source>
+        <translation>其余 %1 项见 Make_error_info.txt</translation>
+    </message>
+    <message>
+        <source>This project has no flash image yet: build it first</source>
+        <translation>该项目还没有 Flash 镜像，请先编译</translation>
+    </message>
+    <message>
+        <source>The flash image is older than the pages: build the project, and the emulator runs what you see here</source>
+        <translation>Flash 镜像早于当前页面：编译项目后，模拟器将运行您在此看到的内容</translation>
+    </message>
+    <message>
+        <source>The flash image is made, but has faults</source>
+        <translation>Flash 镜像已生成，但存在问题</translation>
+    </message>
+    <message>
         <source>The flash image is ready</source>
         <translation>Flash 镜像已生成</translation>
     </message>

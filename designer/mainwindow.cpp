@@ -24,7 +24,6 @@
 
 namespace {
 
-constexpr int mostShownProblems = 12;
 const QString projectFilter = QStringLiteral("*.uiprj");
 
 // A project fills its folder, so it gets one of its own, unless the user made one for it: an empty one, or
@@ -202,8 +201,20 @@ void MainWindow::connectPrograms()
         connect(action, &QAction::triggered, this, [this, program = program] { startOther(program); });
 }
 
+bool MainWindow::giveImageToEmulator()
+{
+    if (!session->keepChanges())
+        return false;
+    const QString problem = offerImage(*session->project());
+    if (!problem.isEmpty())
+        showInfoBox(problem, tr("Message"), this);
+    return QFile::exists(session->project()->flashImageFile());
+}
+
 void MainWindow::startOther(const QString &program)
 {
+    if (program == QLatin1String("Meldrin") && session->project() && !giveImageToEmulator())
+        return;
     if (isProgramRunning(program))
         callToFront(program);
     else if (const QString error = startProgram(program); !error.isEmpty())
@@ -250,16 +261,13 @@ void MainWindow::finishBuild(const QString &failure, const QStringList &problems
     enableProjectFiles(true);
     if (failure.isEmpty())
         session->keepBuild(builder->materialAreas(), builder->timestamp());
-    const QString end =
-        failure.isEmpty() ? tr("The flash image is ready") : tr("The flash image was not made");
+    const QString end = !failure.isEmpty()   ? tr("The flash image was not made")
+                        : problems.isEmpty() ? tr("The flash image is ready")
+                                             : tr("The flash image is made, but has faults");
     statusLabel->setText(QStringLiteral("  ") + end);
-    const QStringList texts = QStringList{failure} + problems;
-    for (const QString &text : texts)
-        logProblem(text);
+    logProblems(failure.split(u'\n') + problems);
     if (!failure.isEmpty() || !problems.isEmpty())
-        showInfoBox(end + QStringLiteral(":\n") +
-                        QStringList(texts.mid(0, mostShownProblems)).join(u'\n').trimmed(),
-                    tr("Warning"), this);
+        showInfoBox(end + QStringLiteral(":\n") + closingList(failure, problems), tr("Warning"), this);
     if (std::exchange(closesAfterBuild, false))
         close();
 }
@@ -270,8 +278,7 @@ void MainWindow::on_actionCheckProject_triggered()
         return;
     const QString report = checkProject(*session->project());
     ui->textEdit->clear();
-    for (const QString &line : report.split(u'\n'))
-        logProblem(line);
+    logProblems(report.split(u'\n'));
     statusLabel->setText(report.isEmpty() ? tr("  The project has no faults")
                                           : tr("  The project has faults: see the log"));
     const QString file = session->project()->projectPath + QStringLiteral("Project-error-information.txt");
@@ -365,10 +372,12 @@ void MainWindow::log(const QString &line)
     ui->textEdit->appendPlainText(line);
 }
 
-void MainWindow::logProblem(const QString &text)
+void MainWindow::logProblems(QStringList lines)
 {
-    if (!text.isEmpty())
-        ui->textEdit->appendHtml(QStringLiteral("<font color='#C53030'>%1</font>").arg(text.toHtmlEscaped()));
+    lines.removeAll(QString());
+    if (!lines.isEmpty())
+        ui->textEdit->appendHtml(QStringLiteral("<font color='#C53030'>%1</font>")
+                                     .arg(lines.join(u'\n').toHtmlEscaped().replace(u'\n', "<br>")));
 }
 
 void MainWindow::on_menuRecent_aboutToShow()

@@ -58,7 +58,7 @@ private:
     void markModified();
     void showModified();
     void log(const QString &line);
-    void logProblem(const QString &text);
+    void logProblems(QStringList lines);
 
     void loadSettings();
     void saveSettings();
@@ -67,6 +67,7 @@ private:
 
     void finishBuild(const QString &failure, const QStringList &problems);
     void startOther(const QString &program);
+    bool giveImageToEmulator(); // false: there is none to run
 
     std::unique_ptr<Ui::MainWindow> ui;
     bool closesAfterBuild = false;

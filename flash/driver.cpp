@@ -15,6 +15,7 @@
 #include "flash/pages.h"
 #include "flash/parameters.h"
 #include "flash/sounds.h"
+#include "flash/unseen.h"
 #include "flash/variablelists.h"
 #include "project/project.h"
 #include "project/variableinit.h"
@@ -73,14 +74,10 @@ public:
         job.facts.iconFileList = listPictureFilesWithPng(settings.iconFolder());
         QString error = readPages();
         if (error.isEmpty())
-            error = checkPageLines(pages);
+            error = checkPages();
         if (error.isEmpty())
-            error = checkMaterialSizes(pages, job.facts);
-        if (!error.isEmpty())
-            return error;
-
-        error = writeImage();
-        writeTexts((error.isEmpty() ? lists.get() : QVector<TextFile>()) + makeLogs());
+            error = writeImage();
+        writeTexts((error.isEmpty() ? lists.get() : QVector<TextFile>()) + makeLogs(error));
         if (error.isEmpty())
             log.line("Generate \"Tavrix-V3_Flash.bin\" file on " + now());
         return error;
@@ -108,6 +105,17 @@ private:
         });
         return pages.empty() ? QCoreApplication::translate("Build", "There aren't any page to bin!")
                              : failure;
+    }
+
+    QString checkPages()
+    {
+        sets = buildPageSets(pages, log);
+        checkVisibility(pages, sets, job.facts, settings.project, log);
+        for (const OutsideWidget &widget : widgetsOutside(pages, sets, job.facts))
+            log.error(QStringLiteral("Page%1: %2: ").arg(widget.page).arg(widget.objectName) +
+                      QCoreApplication::translate("Build", "it lies outside its page"));
+        const QString error = checkPageLines(pages);
+        return error.isEmpty() ? checkMaterialSizes(pages, job.facts) : error;
     }
 
     QString writeImage()
@@ -144,7 +152,7 @@ private:
             job.settings.project.buildTimestamp = QDateTime::currentDateTime();
         config = collectUiConfig(settings.project);
         startImage(build);
-        packPages(build, pages, buildPageSets(pages, log), context);
+        packPages(build, pages, sets, context);
         const QByteArray commands = settings.project.modbusMaster ? compileCommandList(build) : QByteArray();
         initVariables(build);
         // From here on pages and variables stay as they are.
@@ -201,11 +209,13 @@ private:
                 {"SerialPortCommands.csv", serialCommands(pages, options, context.varImage)}};
     }
 
-    QVector<TextFile> makeLogs() const
+    // All that the window tells of at the end, and more than it has room for.
+    QVector<TextFile> makeLogs(const QString &failure) const
     {
         const QChar mark = QChar::ByteOrderMark;
+        const QStringList errors = log.errors + log.warnings + failure.split('\n', Qt::SkipEmptyParts);
         return {{"Make_info.txt", mark + log.lines.join('\n')},
-                {"Make_error_info.txt", mark + errorReport(log.errors, int(pages.size()))}};
+                {"Make_error_info.txt", mark + errorReport(errors, int(pages.size()))}};
     }
 
     // The image is good without these files.
@@ -225,6 +235,7 @@ private:
     BuildLog &log;
     MaterialAreas areas;
     std::vector<PageContents> pages;
+    PageSets sets;
     NeedleFrames needles;
     CompileContext context;
     UiConfig config;

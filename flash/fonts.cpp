@@ -59,12 +59,8 @@ void packFonts(FlashBuild &build, const QVector<FontReference> &references)
     build.header.fontAddr = build.flash.cursor();
     build.header.fontCount = 0;
     const QStringList files = listFontFiles(folder);
-    if (files.isEmpty()) {
-        if (!references.isEmpty())
-            build.log.warning(QCoreApplication::translate(
-                "Build", "The FontBin folder holds no font: texts and numbers will not be seen"));
+    if (files.isEmpty())
         return;
-    }
 
     const FilesByNumber numbered = filesByNumber(files, fontIdOf);
     const QList<int> fonts = numbered.keys();

@@ -39,18 +39,13 @@ private:
                 AnimationReference{where, valueOf("gifName"), pictureFormatToCode(valueOf("dataFormat"))};
         for (const Field &field : type.fields)
             if (field.editor.kind == Editor::Font)
-                addFont(para.valueOf(field), field.form == &form::fontId);
+                use.fonts += FontReference{where, para.fontOf(field)};
         if (valueOf("staticText") == QLatin1String("1"))
             addConstantText(valueOf("Constant_Num").toInt());
         if (valueOf("multi-language") == QLatin1String("1"))
             use.languagePages.last() +=
                 LanguageWidget{para.objectName, quint16(hexTextToInt(valueOf("writeAddr"))),
                                quint16(valueOf("wordLength").toInt()), valueOf("encoding").toInt()};
-    }
-
-    void addFont(const QString &font, bool isNumber)
-    {
-        use.fonts += FontReference{where, isNumber ? font.toInt() : fontIdOf(font)};
     }
 
     // In every language: the module chooses one of them.

@@ -2,8 +2,9 @@
 
 #include "common/files.h"
 #include "common/pictures.h"
+#include "flash/checks.h"
+#include "flash/unseen.h"
 #include "project/project.h"
-#include "widgets/types.h"
 
 #include <QDir>
 #include <QSet>
@@ -113,7 +114,17 @@ void removeBelow(const QString &folder)
         QFile::remove(folder + file);
 }
 
-} // namespace
+QString positionReport(const QVector<OutsideWidget> &outside)
+{
+    QString lines;
+    for (const OutsideWidget &widget : outside)
+        lines += QStringLiteral("Page%1,widget_Name:%2, X:%3 Y:%4\n")
+                     .arg(widget.page)
+                     .arg(widget.objectName)
+                     .arg(widget.corner.x())
+                     .arg(widget.corner.y());
+    return lines.isEmpty() ? lines : "Out of page range!\n" + lines;
+}
 
 QString checkAssetFolders(const QString &projectPath)
 {
@@ -122,35 +133,29 @@ QString checkAssetFolders(const QString &projectPath)
            checkIconSizes(projectPath + "Icon");
 }
 
-QString checkWidgetPositions(Project &project)
-{
-    const ProjectSettings &settings = project.settings();
-    const QRect pageArea(0, 0, settings.designWidth(), settings.designHeight());
-    QString lines;
-    for (int page = 0; page < project.pageCount(); ++page) {
-        const ProjectText file = project.store.load(page);
-        if (!file.isRead())
-            lines += file.error + '\n';
-        for (const QString &line : file.lines) {
-            const WidgetType *type = typeOf(line);
-            if (!type || type->traits.mayLieOutside)
-                continue;
-            const WidgetPtr para = type->fromCfg(line);
-            const QPoint corner = type->writtenCorner(line);
-            if (!pageArea.contains(QRect(corner, QSize(para->W, para->H))))
-                lines += QStringLiteral("Page%1,widget_Name:%2, X:%3 Y:%4\n")
-                             .arg(page)
-                             .arg(para->objectName)
-                             .arg(corner.x())
-                             .arg(corner.y());
-        }
-    }
-    return lines.isEmpty() ? lines : "Out of page range!\n" + lines;
-}
+} // namespace
 
 QString checkProject(Project &project)
 {
-    return checkAssetFolders(project.projectPath) + checkWidgetPositions(project);
+    BuildLog log;
+    std::vector<PageContents> pages;
+    for (int page = 0; page < project.pageCount(); ++page) {
+        const ProjectText file = project.store.load(page);
+        if (!file.isRead())
+            log.error(pageName(page) + ": " + file.error);
+        pages.push_back(parsePage(file.lines));
+    }
+    ProjectFacts facts = project.facts();
+    facts.iconFileList = listPictureFilesWithPng(facts.iconFolder());
+    const PageSets sets = buildPageSets(pages, log);
+    checkVisibility(pages, sets, facts, project.settings(), log);
+    for (const QString &stop : {checkPageLines(pages), checkMaterialSizes(pages, facts)})
+        if (!stop.isEmpty())
+            log.error(stop);
+
+    const QString faults = log.errors.isEmpty() ? QString() : log.errors.join('\n') + '\n';
+    return checkAssetFolders(project.projectPath) + faults +
+           positionReport(widgetsOutside(pages, sets, facts));
 }
 
 void clearProject(const QString &projectPath)

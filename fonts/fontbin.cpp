@@ -135,6 +135,34 @@ FontBin::FontBin(const QByteArray &file)
         bytes = file;
 }
 
+bool FontBin::isWhole() const
+{
+    const qint64 ascii = qint64(sizeof(FontBinHeader)) + asciiGlyphs * header.glyphBytes;
+    const auto encoding = FontEncoding::Code(header.encoding);
+    int places = 0;
+    switch (encoding) {
+    case FontEncoding::None:
+        return false;
+    case FontEncoding::ChipFont:
+    case FontEncoding::SystemFont:
+        return !isNull();
+    case FontEncoding::Custom:
+        return customHeaderBytes + header.startCode * (2 + header.recordBytes) <= bytes.size();
+    case FontEncoding::Unicode:
+    case FontEncoding::UnicodeWidths:
+        places = header.endCode - header.startCode + 1;
+        break;
+    case FontEncoding::Gb2312:
+    case FontEncoding::Gbk:
+    case FontEncoding::Big5:
+        places = fontSlotOf(encoding, header.endCode) + 1;
+        break;
+    default:
+        break;
+    }
+    return ascii + qint64(places) * header.recordBytes <= bytes.size();
+}
+
 bool FontBin::namesFont() const
 {
     return header.encoding == FontEncoding::ChipFont || header.encoding == FontEncoding::SystemFont;

@@ -144,6 +144,23 @@ QString fontFileOf(const QString &folder, int fontId)
 
 namespace {
 
+// Every table that the file lists lies within it.
+bool isWholeTtf(const QByteArray &file)
+{
+    constexpr int headerLength = 12, entryLength = 16;
+    if (file.startsWith("ttcf")) // several fonts, which share tables
+        return true;
+    const int tables = file.size() < headerLength ? 0 : qFromBigEndian<quint16>(file.constData() + 4);
+    if (tables == 0 || headerLength + tables * entryLength > file.size())
+        return false;
+    for (int table = 0; table < tables; ++table) {
+        const char *entry = file.constData() + headerLength + table * entryLength;
+        if (qint64(qFromBigEndian<quint32>(entry + 8)) + qFromBigEndian<quint32>(entry + 12) > file.size())
+            return false;
+    }
+    return true;
+}
+
 FontInfo fontInfoOfFile(const QString &path, int height)
 {
     if (isTtfFile(path))
@@ -157,6 +174,11 @@ FontInfo fontInfoOfFile(const QString &path, int height)
 }
 
 } // namespace
+
+bool isWholeFont(const QString &path)
+{
+    return isTtfFile(path) ? isWholeTtf(readFile(path).value_or(QByteArray())) : loadFontBin(path).isWhole();
+}
 
 FontInfo fontInfoOf(const QString &folder, int fontId, int height)
 {

@@ -36,6 +36,7 @@ struct FontInfo
     quint8 pixelFormat = 0, encoding = FontEncoding::None;
 };
 
+bool isWholeFont(const QString &path); // of either kind; one that is cut off or damaged shows no text
 QString fontFileOf(const QString &folder, int fontId); // the path of the first font with that id, or empty
 // A TrueType font gives width 0 and the height passed in; an id without a usable file 32 x 32.
 FontInfo fontInfoOf(const QString &folder, int fontId, int height);

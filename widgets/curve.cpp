@@ -87,6 +87,7 @@ const WidgetType &curveType()
          .list = WidgetTraits::Display,
          .tools = {{"curve", "  Ready to make a new Curve", "Curve"}},
          .group = WidgetGroup::Picture,
+         .staysOffStrip = true,
          .firstController = 3,
          .sizeFromPreview = true},
         {{"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},

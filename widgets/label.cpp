@@ -33,6 +33,11 @@ struct LabelPara : WidgetPara
     void refresh(const ProjectFacts &project) override;
     bool hasRow(const Field &field) const override { return field.row < 21 || staticText; }
     Editor editor(const Field &field) const override;
+    // A constant text brings its own font.
+    bool uses(const Field &field) const override
+    {
+        return field.editor.kind != (staticText ? Editor::Font : Editor::ConstantText);
+    }
     QString labelText() const override { return defaultText; }
     QImage preview(const ProjectFacts &project) override;
     void compileRecord(RecordWriter &record) const override;

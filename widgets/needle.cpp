@@ -36,6 +36,7 @@ struct NeedlePara : WidgetPara
     {
         return field.key == QLatin1String("background") && !hasDial() ? edit::fixed : field.editor;
     }
+    bool uses(const Field &field) const override;
     QImage preview(const ProjectFacts &project) override;
     WidgetPart part(int part, const ProjectFacts &project) const override;
     IconUse iconUse() const override;
@@ -95,11 +96,15 @@ void drawUpright(QPainter &painter, const P &p, int width)
     drawTriangle(painter, p.needle_C2, QVector<QPoint>{{ridge, 0}, {ridge, end}, {width - 1, p.needle_L1}});
 }
 
-void drawNeedle(QImage &picture, const P &p, const QImage &needle)
+bool isDrawn(const P &p)
 {
     const int kind = needleTypeToIndex(p.needleType);
-    const bool isDrawn = kind == Kite || kind == SmoothKite || kind == Line;
-    const int width = isDrawn ? p.needle_W : needle.width();
+    return kind == Kite || kind == SmoothKite || kind == Line;
+}
+
+void drawNeedle(QImage &picture, const P &p, const QImage &needle)
+{
+    const int width = isDrawn(p) ? p.needle_W : needle.width();
     const bool isInside = p.defaultValue >= p.startAngle && p.defaultValue <= p.finalAngle;
 
     QPainter painter(&picture);
@@ -108,7 +113,7 @@ void drawNeedle(QImage &picture, const P &p, const QImage &needle)
     painter.rotate((isInside ? p.defaultValue : p.startAngle) - 180);
     painter.translate(-width / 2.0, -p.needle_L1);
     painter.setClipRect(0, 0, width, 2 * p.needle_L1);
-    if (isDrawn)
+    if (isDrawn(p))
         drawUpright(painter, p, width);
     else
         painter.drawImage(0, 0, needle);
@@ -194,6 +199,17 @@ void NeedlePara::refresh(const ProjectFacts &)
         background.clear();
 }
 
+bool NeedlePara::uses(const Field &field) const
+{
+    switch (field.editor.kind) {
+    case Editor::FirstPicture:
+    case Editor::LastPicture:
+        return showNumber == QLatin1String("Enable");
+    default:
+        return field.key != QLatin1String("needleIcon") || !isDrawn(*this);
+    }
+}
+
 QImage NeedlePara::preview(const ProjectFacts &project)
 {
     QImage picture = drawDial(project);
@@ -271,6 +287,7 @@ const WidgetType &needleType()
          .list = WidgetTraits::Display,
          .tools = {{"needle", "  Ready to make a new needle", "Needle gauge"}},
          .group = WidgetGroup::Picture,
+         .staysOffStrip = true,
          .firstController = 3,
          .sizeFromPreview = true},
         {{"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},

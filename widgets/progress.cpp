@@ -87,6 +87,7 @@ const WidgetType &progressType()
          .list = WidgetTraits::Display,
          .tools = {{"progress", "  Ready to make a new Progress", "Progress bar"}},
          .group = WidgetGroup::Picture,
+         .staysOffStrip = true,
          .sizeFromPreview = true},
         {{"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},
          {"writeAddr", at<&P::writeAddr>, form::hex4, 2, "变量地址"},

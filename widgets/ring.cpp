@@ -43,6 +43,20 @@ Editor RingPara::editor(const Field &field) const
     return placesNumber && numberShowModeToIndex(digitDisplayMode) == 0 ? Editor() : field.editor;
 }
 
+bool RingPara::uses(const Field &field) const
+{
+    const int mode = numberShowModeToIndex(digitDisplayMode);
+    switch (field.editor.kind) {
+    case Editor::Font:
+        return mode == FontNumber;
+    case Editor::FirstPicture:
+    case Editor::LastPicture:
+        return mode == IconNumber;
+    default:
+        return true;
+    }
+}
+
 QImage ring_Draw(const RingPara &p, const ProjectFacts &project, int degrees)
 {
     const QImage foreground = readImageFile(project.iconPath(p.foreground));

@@ -23,6 +23,7 @@ struct RingPara : WidgetPara
     void takeAddresses(int &next) override { writeAddr = quint16(next++); }
     void repair() override;
     Editor editor(const Field &field) const override;
+    bool uses(const Field &field) const override;
 };
 
 enum RingPart { ButtonPart = 1, NumberPart = 2 };

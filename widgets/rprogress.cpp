@@ -57,6 +57,7 @@ const WidgetType &rProgressType()
          .list = WidgetTraits::Display,
          .tools = {{"rProgress", "  Ready to make a new RingProgress", "Ring progress"}},
          .group = WidgetGroup::Picture,
+         .staysOffStrip = true,
          .container = 5,
          .sizeFromPreview = true,
          .emptyName = true},

@@ -83,6 +83,7 @@ const WidgetType &rtouchType()
          .list = WidgetTraits::Touch,
          .tools = {{"rtouch", "  Ready to make a new RingTouch", "Ring touch"}},
          .group = WidgetGroup::Input,
+         .staysOffStrip = true,
          .container = 6,
          .sizeFromPreview = true},
         {{"writeAddr", at<&P::writeAddr>, form::hex4, 1, "变量地址"},

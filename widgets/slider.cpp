@@ -132,6 +132,7 @@ const WidgetType &sliderType()
          .list = WidgetTraits::Touch,
          .tools = {{"slider", "  Ready to make a new Slider", "Slider"}},
          .group = WidgetGroup::Input,
+         .hasSliderBar = true,
          .container = 7,
          .sizeFromPreview = true,
          .lockHoldsPlace = false},

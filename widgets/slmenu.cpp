@@ -57,6 +57,7 @@ const WidgetType &slmenuType()
          .list = WidgetTraits::Touch,
          .tools = {{"slmenu", "  Ready to make a new SlideMenu", "Slide menu"}},
          .group = WidgetGroup::Menu,
+         .staysOffStrip = true,
          .firstController = 3,
          .sizeFromPreview = true},
         {{"writeAddr", at<&P::writeAddr>, form::hex4, 1, "变量地址"},

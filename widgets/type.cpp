@@ -24,6 +24,7 @@ WidgetPtr WidgetType::create(int slot, const QRect &place, const Creation &creat
     para->W = qint16(place.width());
     para->H = qint16(place.height());
     para->start(creation);
+    para->takeFonts(creation.project);
     return para;
 }
 

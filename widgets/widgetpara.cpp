@@ -2,6 +2,7 @@
 
 #include "common/files.h"
 #include "common/text.h"
+#include "fonts/fonts.h"
 #include "widgets/type.h"
 
 namespace {
@@ -31,6 +32,33 @@ const Fields &WidgetPara::fields() const
 QString WidgetPara::toCfg() const
 {
     return objectName + u':' + values();
+}
+
+int WidgetPara::fontOf(const Field &field) const
+{
+    const QString font = valueOf(field.key);
+    return field.form == &form::fontId ? font.toInt() : fontIdOf(font);
+}
+
+// A new widget's text is to be seen, also in a project without the usual font.
+void WidgetPara::takeFonts(const ProjectFacts &project)
+{
+    const QString folder = project.fontFolder();
+    bool isTaken = false;
+    for (const Field &field : fields()) {
+        if (field.editor.kind != Editor::Font || !fontFileOf(folder, fontOf(field)).isEmpty())
+            continue;
+        const bool needsGbk = field.editor.items == QLatin1String("GBK");
+        for (const QString &file : listFontFiles(folder)) {
+            if (needsGbk && fontInfoOf(folder, fontIdOf(file), 0).encoding != FontEncoding::Gbk)
+                continue;
+            setValue(field.key, field.form == &form::fontId ? QString::number(fontIdOf(file)) : file);
+            isTaken = true;
+            break;
+        }
+    }
+    if (isTaken)
+        refresh(project);
 }
 
 void WidgetPara::correctName()

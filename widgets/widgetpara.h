@@ -93,12 +93,17 @@ struct WidgetPara : Para
     virtual WidgetPart part(int, const ProjectFacts &) const { return {}; }
 
     virtual void compileRecord(RecordWriter &record) const = 0;
+    // Whether the module looks at what a field names: at a ring's font only while it shows a number in it.
+    virtual bool uses(const Field &) const { return true; }
+    int fontOf(const Field &field) const; // the number of the font that a field names, -1 for none
+
     virtual bool holdsWidgets() const; // a container with a picture
     virtual IconUse iconUse() const;
     virtual std::optional<NeedleAnimation> animation() const { return {}; }
 
 private:
     void correctName();
+    void takeFonts(const ProjectFacts &project);
     friend class WidgetType;
 };
 

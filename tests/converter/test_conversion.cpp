@@ -96,7 +96,8 @@ private slots:
         BuildLog log;
         BuildJob job(project);
         QCOMPARE(buildProject(job, log), QString());
-        QCOMPARE(log.errors, QStringList());
+        QCOMPARE(log.errors,
+                 QStringList("Page0: slider_1: this controller draws the slider's button only, not its bar"));
 
         QVERIFY(!convertProject(folder + "/Old.uiprj", folder + "_2").error.isEmpty()); // it is a new one
         QVERIFY(!QFile::exists(folder + "_2"));

@@ -1,0 +1,245 @@
+#include "flash/unseen.h"
+
+#include "common/colours.h"
+#include "common/files.h"
+#include "common/names.h"
+#include "common/pictures.h"
+#include "common/wholepictures.h"
+#include "flash/numbered.h"
+#include "fonts/fonts.h"
+#include "format/constanttexts.h"
+
+#include <QCoreApplication>
+#include <QDir>
+#include <QRect>
+
+namespace {
+
+// Answers what keeps a medium from being seen or heard; nothing when all is well.
+class MediaCheck
+{
+    Q_DECLARE_TR_FUNCTIONS(Build)
+
+public:
+    explicit MediaCheck(const ProjectFacts &project)
+        : project(project)
+        , icons(filesByNumber(project.iconFileList))
+        , animations(filesByNumber(listFolderEntries(project.animationFolder())))
+        , sounds(filesByNumber(listWavBins(project.soundFolder())))
+        , constantTexts(readConstantTexts(project.constantTextFile()).value_or(ConstantTexts()))
+    {
+    }
+
+    QString faultOfPagePicture(const QString &name) { return faultOfPicture(project.picturePath(name)); }
+    QString faultOfIcon(const QString &name) { return faultOfNumbered(icons, project.iconFolder(), name); }
+
+    // The first and the last picture of a series are named by the widget itself. Between them only an icon's
+    // frames may be missing: a value without a picture hides it.
+    QString faultOfSeries(const IconUse &use)
+    {
+        constexpr int digits = 10; // behind them stand marks that few formats show
+        const bool isPairs = use.kind == IconUse::States;
+        const int needed = isPairs ? use.last : use.kind == IconUse::Frames ? -1 : use.first + digits - 1;
+        for (int icon = use.first + 1; use.first >= 0 && icon < use.last + isPairs; ++icon) {
+            const QString file = icons.value(icon);
+            const QString fault = !file.isEmpty() ? faultOfPicture(project.iconPath(file))
+                                  : icon <= needed
+                                      ? tr("the picture %1 is missing").arg(icon, 4, 10, QLatin1Char('0'))
+                                      : QString();
+            if (!fault.isEmpty())
+                return fault;
+        }
+        return {};
+    }
+
+    QString faultOfAnimation(const QString &name)
+    {
+        return faultOfNumbered(animations, project.animationFolder(), name);
+    }
+
+    QString faultOfSound(const QString &name) const
+    {
+        return name.isEmpty() || sounds.contains(fileNumberOf(name))
+                   ? QString()
+                   : faultOfName(project.soundFolder(), name);
+    }
+
+    QString faultOfFont(int font, const QString &name)
+    {
+        const QString path = fontFileOf(project.fontFolder(), font);
+        if (path.isEmpty())
+            return name.isEmpty() ? tr("no font is chosen")
+                   : font < 0     ? faultOfName(project.fontFolder(), name)
+                                  : tr("the font %1 is missing").arg(font, 2, 10, QLatin1Char('0'));
+        return remember(path, [&] { return isWholeFont(path) ? QString() : damaged(path); });
+    }
+
+    QString faultOfConstantText(int number)
+    {
+        if (number == 0)
+            return tr("no constant text is chosen");
+        const ConstantText *text = findConstantText(constantTexts, QString::number(number));
+        if (!text || text->number.toInt() != number)
+            return tr("the constant text %1 is missing").arg(number);
+        for (const ConstantText::Version &version : text->versions)
+            if (!version.fontId.isNull()) // else it is the first one's
+                if (const QString fault = faultOfFont(version.fontId.toInt(), version.fontId);
+                    !fault.isEmpty())
+                    return fault;
+        return {};
+    }
+
+private:
+    // The image holds one file for each number, whatever follows it in the name.
+    QString faultOfNumbered(const FilesByNumber &files, const QString &folder, const QString &name)
+    {
+        if (name.isEmpty())
+            return {};
+        const QString file = files.value(fileNumberOf(name));
+        return file.isEmpty() ? faultOfName(folder, name) : faultOfPicture(folder + file);
+    }
+
+    // Of a file that the image leaves out.
+    static QString faultOfName(const QString &folder, const QString &name)
+    {
+        return QFileInfo(findFile(folder + name)).isFile()
+                   ? tr("%1 is left out of the image because of its name").arg(name)
+                   : missing(name);
+    }
+
+    QString faultOfPicture(const QString &path)
+    {
+        return remember(path, [&] {
+            const QFileInfo file(findFile(path));
+            if (!file.exists())
+                return missing(path);
+            return file.isDir() || isWholePicture(file.filePath()) ? QString() : damaged(path);
+        });
+    }
+
+    template <class Find> QString remember(const QString &path, Find find)
+    {
+        const auto known = faults.constFind(path);
+        return known != faults.constEnd() ? *known : *faults.insert(path, find());
+    }
+
+    static QString missing(const QString &path) { return tr("%1 is missing").arg(fileNameOfPath(path)); }
+    static QString damaged(const QString &path) { return tr("%1 is damaged").arg(fileNameOfPath(path)); }
+
+    const ProjectFacts &project;
+    const FilesByNumber icons, animations, sounds;
+    const ConstantTexts constantTexts;
+    QHash<QString, QString> faults; // many widgets share a file
+};
+
+class VisibilityCheck
+{
+    Q_DECLARE_TR_FUNCTIONS(Build)
+
+public:
+    VisibilityCheck(const ProjectFacts &project, const ProjectSettings &settings)
+        : media(project)
+        , drawsBars(drawsSliderBars(settings.icCode()))
+    {
+    }
+
+    QStringList faultsOf(const WidgetPara &para, bool isOnStrip)
+    {
+        faults.clear();
+        const WidgetTraits &traits = para.type->traits;
+        if (isOnStrip && traits.staysOffStrip)
+            add(tr("it is never shown on a page that slides within another"));
+        if (traits.hasSliderBar && !drawsBars && !para.valueOf("barIcon").isEmpty())
+            add(tr("this controller draws the slider's button only, not its bar"));
+        for (const Field &field : para.fields())
+            if (para.uses(field))
+                add(faultOf(para, field));
+        if (showsSeries(para))
+            add(media.faultOfSeries(para.iconUse()));
+        return faults;
+    }
+
+    MediaCheck media;
+
+private:
+    void add(const QString &fault)
+    {
+        if (!fault.isEmpty() && !faults.contains(fault))
+            faults += fault;
+    }
+
+    static bool showsSeries(const WidgetPara &para)
+    {
+        const Fields &fields = para.fields();
+        return para.iconUse().hasRange && std::all_of(fields.begin(), fields.end(), [&](const Field &field) {
+                   return field.editor.kind != Editor::FirstPicture || para.uses(field);
+               });
+    }
+
+    QString faultOf(const WidgetPara &para, const Field &field)
+    {
+        const QString value = para.valueOf(field.key);
+        switch (field.editor.kind) {
+        case Editor::Picture:
+        case Editor::FirstPicture:
+        case Editor::LastPicture:
+            return media.faultOfIcon(value);
+        case Editor::Animation:
+            return media.faultOfAnimation(value);
+        case Editor::Font:
+            return media.faultOfFont(para.fontOf(field), value);
+        case Editor::ConstantText:
+            return media.faultOfConstantText(value.toInt());
+        case Editor::File: // videos are no part of the image
+            return QString(field.editor.items).startsWith(QLatin1String("WavBin|"))
+                       ? media.faultOfSound(value)
+                       : QString();
+        default:
+            return {};
+        }
+    }
+
+    const bool drawsBars;
+    QStringList faults;
+};
+
+QSize sizeOfPage(int page, const PageSets &sets, const ProjectFacts &project)
+{
+    const QSize design(project.design.width, project.design.height);
+    const Extent picture = project.pagePictureSize(page);
+    return sets.pageSetPages.contains(page) ? design.expandedTo({picture.width, picture.height}) : design;
+}
+
+} // namespace
+
+QVector<OutsideWidget> widgetsOutside(const std::vector<PageContents> &pages, const PageSets &sets,
+                                      const ProjectFacts &project)
+{
+    QVector<OutsideWidget> outside;
+    for (int page = 0; page < int(pages.size()); ++page) {
+        const QRect area({0, 0}, sizeOfPage(page, sets, project));
+        for (const PageWidget &widget : pages[size_t(page)].widgets) {
+            const WidgetType &type = *widget.para->type;
+            const QPoint corner = type.writtenCorner(widget.line);
+            if (!type.traits.mayLieOutside && !area.contains({corner, QSize(widget.para->W, widget.para->H)}))
+                outside += {page, widget.para->objectName, corner};
+        }
+    }
+    return outside;
+}
+
+void checkVisibility(const std::vector<PageContents> &pages, const PageSets &sets,
+                     const ProjectFacts &project, const ProjectSettings &settings, BuildLog &log)
+{
+    VisibilityCheck check(project, settings);
+    for (int page = 0; page < int(pages.size()); ++page) {
+        const QString where = QStringLiteral("Page%1: ").arg(page);
+        const QString picture = project.pagePictures.value(page);
+        if (!isColourText(picture))
+            if (const QString fault = check.media.faultOfPagePicture(picture); !fault.isEmpty())
+                log.error(where + fault);
+        for (const PageWidget &widget : pages[size_t(page)].widgets)
+            for (const QString &fault : check.faultsOf(*widget.para, sets.pageSetPages.contains(page)))
+                log.error(where + widget.para->objectName + ": " + fault);
+    }
+}

@@ -1,0 +1,52 @@
+#include "common/files.h"
+#include "designer/builder.h"
+#include "project/project.h"
+
+#include <QTemporaryDir>
+#include <QtTest>
+
+class TestBuilder : public QObject
+{
+    Q_OBJECT
+
+private slots:
+    void closingListIsShort()
+    {
+        QCOMPARE(
+            closingList("", {"Page0: label_0: the font 05 is missing", "Page0: label_0: fontlib", "other"}),
+            QString("Page0: label_0: the font 05 is missing\nother\n1 more in Make_error_info.txt"));
+
+        QString failure; // one text of many lines, with the reason at its end
+        for (int page = 0; page < 300; ++page)
+            failure += QString("Page%1:button_1;\n").arg(page, 4, 10, QChar('0'));
+        const QStringList lines = closingList(failure + "The size does not match.", {"Other"}).split('\n');
+        QCOMPARE(lines.size(), 11);
+        QCOMPARE(lines.mid(0, 2), QStringList({"The size does not match.", "Page0000:button_1;"}));
+        QCOMPARE(lines.last(), QString("292 more in Make_error_info.txt"));
+    }
+
+    void theEmulatorGetsTheOpenProjectsImage()
+    {
+        QTemporaryDir folder;
+        const auto project = Project::create(folder.filePath("Test.uiprj"), {}).project;
+        QVERIFY(project->saveAllPages().isEmpty());
+        QVERIFY(offerImage(*project).contains("no flash image"));
+
+        QTest::qWait(20);
+        QVERIFY(writeFile(project->flashImageFile(), "image"));
+        QCOMPARE(offerImage(*project), QString());
+        QCOMPARE(rememberedPath("currentbin_path.ini"), project->flashImageFile());
+
+        QVERIFY(project->saveAllPages().isEmpty()); // nothing is new
+        QCOMPARE(offerImage(*project), QString());
+        QTest::qWait(20);
+        QVERIFY(writeFile(project->iconPath("0001.png"), "picture"));
+        QVERIFY(offerImage(*project).contains("older"));
+        QVERIFY(writeFile(project->flashImageFile(), "image"));
+        QVERIFY(project->store.saveSnapshot(0, {"button_3:1,2,60,40;"}).isEmpty());
+        QVERIFY(offerImage(*project).contains("older"));
+    }
+};
+
+QTEST_GUILESS_MAIN(TestBuilder)
+#include "test_builder.moc"
