@@ -1,6 +1,7 @@
 // uses: flash
 // What a whole build costs, as a ratio to reading and decoding the same pictures on one core: 100 pages at
-// 800 x 480 with a picture each, and 300 icons on them.
+// 800 x 480 with a picture each, 300 icons on them, and four gauges whose needles the build draws. Waiting
+// for the disk shows in the elapsed time only.
 #include "bench/measure.h"
 #include "common/files.h"
 #include "flash/driver.h"
@@ -14,7 +15,7 @@
 #include <QTemporaryDir>
 #include <cstdio>
 
-constexpr int pageCount = 100, iconCount = 300;
+constexpr int pageCount = 100, iconCount = 300, needleCount = 4;
 
 static QImage picture(QSize size, int number)
 {
@@ -30,6 +31,17 @@ static QImage picture(QSize size, int number)
     return image;
 }
 
+// Each turns a little further than the one before, and so has pictures of its own.
+static QString needleLine(int number, const QString &icon, const Creation &creation)
+{
+    const WidgetPtr para = typeOf("needle_0")->create(0, {300, 200, 200, 200}, creation);
+    para->setValue("needleType", "Animation");
+    para->setValue("needleIcon", icon);
+    para->setValue("finalAngle", QString::number(180 + number));
+    para->setValue("step", "2");
+    return para->toCfg();
+}
+
 static std::unique_ptr<Project> makeProject(const QString &folder)
 {
     for (const QString &name : projectFolders)
@@ -40,6 +52,7 @@ static std::unique_ptr<Project> makeProject(const QString &folder)
     for (int icon = 0; icon < iconCount; ++icon)
         picture({100, 60}, icon)
             .save(QStringLiteral("%1/Icon/%2_icon.png").arg(folder).arg(icon, 4, 10, QChar('0')));
+    addFont(folder);
 
     ProjectSettings settings;
     settings.lcdWidth = 800;
@@ -57,6 +70,8 @@ static std::unique_ptr<Project> makeProject(const QString &folder)
             const WidgetPtr text = label.create(i, place, {project->facts(), nextWriteAddr});
             lines += {key->toCfg(), text->toCfg()};
         }
+        if (page < needleCount)
+            lines += needleLine(page, icons[page], {project->facts(), nextWriteAddr});
         if (!project->store.saveSnapshot(page, lines).isEmpty())
             qFatal("the project cannot be written");
     }
@@ -74,7 +89,13 @@ int main(int argc, char *argv[])
             for (const QString &file : listPictureFilesWithPng(folder.filePath(name)))
                 QImage::fromData(*readFile(folder.filePath(name + file)));
     });
-    std::printf("decoding  1.00 (%.0f ms)\n", decoding.processor);
+    std::printf("%-10s %20s %20s\n", "", "processor", "elapsed");
+    const auto report = [&](const char *what, const Cost &cost) {
+        std::printf("%-10s %9.2f (%5.0f ms) %9.2f (%5.0f ms)", what, cost.processor / decoding.processor,
+                    cost.processor, cost.elapsed / decoding.elapsed, cost.elapsed);
+    };
+    report("decoding", decoding);
+    std::printf("\n");
     for (int threads : {1, 8}) {
         QString result;
         BuildJob job(*project);
@@ -85,8 +106,8 @@ int main(int argc, char *argv[])
             result = buildProject(job, log);
         });
         const QByteArray image = readFile(job.settings.flashImageFile()).value_or(QByteArray());
-        const double time = threads == 1 ? building.processor : building.elapsed;
-        std::printf("%d threads %.2f (%.0f ms) %s %s\n", threads, time / decoding.processor, time,
+        report(threads == 1 ? "1 thread" : "8 threads", building);
+        std::printf(" %s %s\n",
                     QCryptographicHash::hash(image, QCryptographicHash::Md5).toHex().left(8).constData(),
                     qPrintable(result));
     }

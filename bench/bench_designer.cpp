@@ -1,5 +1,7 @@
 // uses: designer
-// What the user waits for on a page with 500 widgets, as shares of the 16 ms that one frame lasts.
+// What the user waits for on a page with 500 widgets, as shares of the 16 ms that one frame lasts, and what
+// the processor does of it.
+#include "bench/measure.h"
 #include "canvas/canvas.h"
 #include "designer/pagetable.h"
 #include "designer/widgettable.h"
@@ -7,7 +9,6 @@
 #include "paratable/paratable.h"
 #include "widgets/types.h"
 
-#include <QElapsedTimer>
 #include <QMouseEvent>
 #include <QPainter>
 #include <QScrollArea>
@@ -50,16 +51,20 @@ static void sendMouse(QWidget &canvas, QEvent::Type type, QPoint point)
 static void measure(const char *name, const std::function<void(int)> &act)
 {
     constexpr int runs = 50;
-    std::vector<double> times;
+    std::vector<double> elapsed, processor;
     for (int run = 0; run < runs; ++run) {
-        QElapsedTimer timer;
-        timer.start();
-        act(run);
-        QApplication::processEvents();
-        times.push_back(double(timer.nsecsElapsed()) / 1e6);
+        const auto step = [&] {
+            act(run);
+            QApplication::processEvents();
+        };
+        const Cost cost = costOf(step, 1);
+        elapsed.push_back(cost.elapsed);
+        processor.push_back(cost.processor);
     }
-    std::sort(times.begin(), times.end());
-    std::printf("%-26s %5.0f %%  (worst %.0f %%)\n", name, times[runs / 2] / 0.16, times.back() / 0.16);
+    std::sort(elapsed.begin(), elapsed.end());
+    std::sort(processor.begin(), processor.end());
+    std::printf("%-26s %5.0f %%  (processor %.0f %%, worst %.0f %%)\n", name, elapsed[runs / 2] / 0.16,
+                processor[runs / 2] / 0.16, elapsed.back() / 0.16);
 }
 
 int main(int argc, char **argv)
@@ -73,6 +78,7 @@ int main(int argc, char **argv)
         icon.fill(QColor::fromHsv(i * 36, 200, 200, 200));
         icon.save(folder.filePath(QStringLiteral("Icon/000%1.png").arg(i)));
     }
+    addFont(folder.path());
     project->refresh();
     QString error = project->newPage();
     OpenPage page(*project);

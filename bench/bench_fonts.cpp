@@ -1,23 +1,17 @@
 // uses: tools_fontgen
-// What making a GBK library costs beside plainly drawing its characters on one core.
+// What making a GBK library costs beside plainly drawing its characters, both as on one core, and how long
+// the user waits for it.
+#include "bench/measure.h"
 #include "tools/fontgen/fontplan.h"
 
-#include <QElapsedTimer>
 #include <QGuiApplication>
 #include <cstdio>
 #include <thread>
 
 // In a thread of its own, as each begins without any character drawn before.
-static double milliseconds(const std::function<void()> &work)
+static Cost freshCostOf(const std::function<void()> &work)
 {
-    double best = 1e9;
-    for (int run = 0; run < 3; ++run) {
-        QElapsedTimer timer;
-        timer.start();
-        std::thread(work).join();
-        best = qMin(best, timer.nsecsElapsed() / 1e6);
-    }
-    return best;
+    return costOf([&] { std::thread(work).join(); }, 3);
 }
 
 static void drawPlainly(const FontPlan &plan, const GlyphStyle &style)
@@ -37,7 +31,8 @@ int main(int argc, char *argv[])
     qputenv("QT_QPA_PLATFORM", "offscreen");
     const QGuiApplication application(argc, argv);
     const CharacterSet &gbk = characterSets[2];
-    std::printf("%-12s %10s %10s %7s %12s\n", "GBK library", "plain", "library", "ratio", "glyphs / s");
+    std::printf("%-12s %10s %10s %7s %10s %12s\n", "GBK library", "plain", "library", "ratio", "elapsed",
+                "glyphs / s");
     for (const auto &[size, format] :
          {std::pair(16, 0), std::pair(32, 0), std::pair(32, 3), std::pair(64, 2)}) {
         GlyphStyle style;
@@ -46,9 +41,10 @@ int main(int argc, char *argv[])
         style.cell = {size, size};
         style.pixelFormat = format;
         FontPlan plan = planLibrary(gbk, gbk.startCode, gbk.endCode, style, size / 3);
-        const double plain = milliseconds([&] { drawPlainly(plan, style); });
-        const double library = milliseconds([&] { drawGlyphs(plan, style, [](int) { return true; }); });
-        std::printf("%3d px, %2d bit %7.0f ms %7.0f ms %7.2f %12.0f\n", size, 1 << format, plain, library,
-                    library / plain, double(plan.glyphs.size()) / library * 1000);
+        const double plain = freshCostOf([&] { drawPlainly(plan, style); }).processor;
+        const Cost library = freshCostOf([&] { drawGlyphs(plan, style, [](int) { return true; }); });
+        std::printf("%3d px, %2d bit %7.0f ms %7.0f ms %7.2f %7.0f ms %12.0f\n", size, 1 << format, plain,
+                    library.processor, library.processor / plain, library.elapsed,
+                    double(plan.glyphs.size()) / library.elapsed * 1000);
     }
 }

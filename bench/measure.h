@@ -2,6 +2,7 @@
 #pragma once
 
 #include <QElapsedTimer>
+#include <QFile>
 #include <ctime>
 #include <functional>
 
@@ -10,6 +11,13 @@ struct Cost // in milliseconds
     double elapsed = 1e9;
     double processor = 1e9; // of all threads together; on a busy machine the better yardstick for one
 };
+
+// Texts cost something only where the project has a font.
+inline void addFont(const QString &projectFolder)
+{
+    QFile::copy(SOURCE_DIR "/examples/thermostat/FontBin/01_Font28.bin",
+                projectFolder + "/FontBin/00_Font28.bin");
+}
 
 inline Cost costOf(const std::function<void()> &work, int runs = 5)
 {

@@ -35,7 +35,9 @@ public:
         }
         const Made made = make(path);
         const QMutexLocker lock(&mutex);
-        entries.insert(path, new Entry{size, changed, made}, int(bytesOf(made) / 1024) + 1);
+        // What is larger than the whole cache has it to itself: it costs most to make again.
+        const int room = qMin(int(bytesOf(made) / 1024) + 1, entries.maxCost());
+        entries.insert(path, new Entry{size, changed, made}, room);
         return made;
     }
 

@@ -26,6 +26,7 @@ public:
         , icons(filesByNumber(project.iconFileList))
         , animations(filesByNumber(listFolderEntries(project.animationFolder())))
         , sounds(filesByNumber(listWavBins(project.soundFolder())))
+        , fonts(filesByNumber(listFontFiles(project.fontFolder()), fontIdOf))
         , constantTexts(readConstantTexts(project.constantTextFile()).value_or(ConstantTexts()))
     {
     }
@@ -66,8 +67,8 @@ public:
 
     QString faultOfFont(int font, const QString &name)
     {
-        const QString path = fontFileOf(project.fontFolder(), font);
-        if (path.isEmpty())
+        const QString path = project.fontFolder() + fonts.value(font);
+        if (!fonts.contains(font))
             return name.isEmpty() ? tr("no font is chosen")
                    : font < 0     ? faultOfName(project.fontFolder(), name)
                                   : tr("the font %1 is missing").arg(font, 2, 10, QLatin1Char('0'));
@@ -127,7 +128,7 @@ private:
     static QString damaged(const QString &path) { return tr("%1 is damaged").arg(fileNameOfPath(path)); }
 
     const ProjectFacts &project;
-    const FilesByNumber icons, animations, sounds;
+    const FilesByNumber icons, animations, sounds, fonts;
     const ConstantTexts constantTexts;
     QHash<QString, QString> faults; // many widgets share a file
 };
@@ -152,10 +153,10 @@ public:
         if (traits.hasSliderBar && !drawsBars && !para.valueOf("barIcon").isEmpty())
             add(tr("this controller draws the slider's button only, not its bar"));
         for (const Field &field : para.fields())
-            if (para.uses(field))
+            if (field.editor.kind != Editor::None && para.uses(field))
                 add(faultOf(para, field));
-        if (showsSeries(para))
-            add(media.faultOfSeries(para.iconUse()));
+        if (const IconUse use = para.iconUse(); use.hasRange && showsSeries(para))
+            add(media.faultOfSeries(use));
         return faults;
     }
 
@@ -171,9 +172,9 @@ private:
     static bool showsSeries(const WidgetPara &para)
     {
         const Fields &fields = para.fields();
-        return para.iconUse().hasRange && std::all_of(fields.begin(), fields.end(), [&](const Field &field) {
-                   return field.editor.kind != Editor::FirstPicture || para.uses(field);
-               });
+        return std::all_of(fields.begin(), fields.end(), [&](const Field &field) {
+            return field.editor.kind != Editor::FirstPicture || para.uses(field);
+        });
     }
 
     QString faultOf(const WidgetPara &para, const Field &field)

@@ -1,6 +1,8 @@
 #include "common/bmp.h"
+#include "common/filecache.h"
 #include "common/files.h"
 #include "common/pictures.h"
+#include "common/wholepictures.h"
 
 #include <QDataStream>
 #include <QTemporaryDir>
@@ -67,8 +69,10 @@ private slots:
         QTest::newRow("5-6-5") << bmp(2, 1, 16, words, 3) << 0 << Colours{0xF80000, 0x00FC00};
         QTest::newRow("8 bits") << bmp(4, 1, 8, "abcd") << int(BmpResult::NotRead) << Colours{};
         QTest::newRow("half a header") << bmp(1, 1, 24, "").left(53) << int(BmpResult::NotRead) << Colours{};
-        QTest::newRow("monstrous") << bmp(0x7FFFFFFF, 0x7FFFFFFF, 32, "abcd") << int(BmpResult::NotRead) << Colours{};
-        QTest::newRow("smallest height") << bmp(1, int(0x80000000), 32, "abcd") << int(BmpResult::NotRead) << Colours{};
+        QTest::newRow("monstrous") << bmp(0x7FFFFFFF, 0x7FFFFFFF, 32, "abcd") << int(BmpResult::NotRead)
+                                   << Colours{};
+        QTest::newRow("smallest height")
+            << bmp(1, int(0x80000000), 32, "abcd") << int(BmpResult::NotRead) << Colours{};
     }
 
     void bitmaps()
@@ -148,6 +152,38 @@ private slots:
         QCOMPARE(imageTypeOfData("RIFF1234WEBP"), ImageType::Webp);
         QCOMPARE(imageTypeOfData("RIFF1234WAVE"), ImageType::Unknown);
         QCOMPARE(imageTypeOfData("GIF89a"), ImageType::Unknown); // too short to be one
+    }
+
+    // Readers show such a file as if all were well.
+    void wholeFiles()
+    {
+        const QImage image = filled(300, 200, Qt::green);
+        for (const char *name : {"a.png", "a.jpg", "a.bmp"})
+            saved(name, image);
+        written("a.gif", QByteArray::fromBase64("R0lGODlhAQABAIAAAP///wAAACwAAAAAAQABAAACAkQB"
+                                                "ADs="));
+        QVERIFY(!isWholePicture(folder.filePath("none.png")));
+        QVERIFY(!isWholePicture(written("empty.png", "")));
+        for (const char *name : {"a.png", "a.jpg", "a.bmp", "a.gif"}) {
+            const QByteArray file = readFile(folder.filePath(name)).value();
+            QVERIFY2(isWholePicture(folder.filePath(name)), name);
+            QVERIFY2(isWholePicture(written("longer", file + "more")), name);
+            QVERIFY2(!isWholePicture(written("cut", file.chopped(4))), name);
+        }
+        QByteArray png = readFile(folder.filePath("a.png")).value();
+        png[png.indexOf("IDAT") + 6] = png[png.indexOf("IDAT") + 6] ^ 1;
+        QVERIFY(!isWholePicture(written("changed", png)));
+    }
+
+    void largePicturesStayInTheCache()
+    {
+        const QString file = written("large", "x");
+        FileCache<int> cache(1);
+        int made = 0;
+        for (int i = 0; i < 2; ++i)
+            cache.get(
+                file, [&](const QString &) { return ++made; }, [](int) { return 5 << 20; });
+        QCOMPARE(made, 1);
     }
 
     void frames()
