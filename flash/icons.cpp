@@ -33,16 +33,6 @@ struct FrameName
     }
 };
 
-QString languageFolder(const QString &iconFolder, int language)
-{
-    const QString number = intToDecTextPadded(language, 4);
-    for (const QString &folder :
-         QDir(iconFolder).entryList(QDir::Dirs | QDir::NoDotAndDotDot, QDir::Name | QDir::IgnoreCase))
-        if (folder.startsWith(number))
-            return folder;
-    return number;
-}
-
 class IconPacker
 {
 public:
@@ -156,6 +146,16 @@ private:
 };
 
 } // namespace
+
+QString languageFolder(const QString &iconFolder, int language)
+{
+    const QString number = intToDecTextPadded(language, 4);
+    for (const QString &folder :
+         QDir(iconFolder).entryList(QDir::Dirs | QDir::NoDotAndDotDot, QDir::Name | QDir::IgnoreCase))
+        if (folder.startsWith(number))
+            return folder;
+    return number;
+}
 
 void packIcons(FlashBuild &build, const QStringList &iconFileNames, const QStringList &needleFrames,
                const QVector<IconReference> &references)

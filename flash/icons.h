@@ -8,3 +8,4 @@
 // language's number.
 void packIcons(FlashBuild &build, const QStringList &iconFileNames, const QStringList &needleFrames,
                const QVector<IconReference> &references);
+QString languageFolder(const QString &iconFolder, int language); // the folder's name

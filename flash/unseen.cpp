@@ -5,6 +5,7 @@
 #include "common/names.h"
 #include "common/pictures.h"
 #include "common/wholepictures.h"
+#include "flash/icons.h"
 #include "flash/numbered.h"
 #include "fonts/fonts.h"
 #include "format/constanttexts.h"
@@ -29,10 +30,23 @@ public:
         , fonts(filesByNumber(listFontFiles(project.fontFolder()), fontIdOf))
         , constantTexts(readConstantTexts(project.constantTextFile()).value_or(ConstantTexts()))
     {
+        for (int language = 1; language < project.languageCount; ++language) {
+            const QString folder = languageFolder(project.iconFolder(), language) + '/';
+            for (const QString &name : listPictureFilesWithPng(project.iconFolder() + folder))
+                translatedIcons[fileNumberOf(name)] += folder + name;
+        }
     }
 
     QString faultOfPagePicture(const QString &name) { return faultOfPicture(project.picturePath(name)); }
-    QString faultOfIcon(const QString &name) { return faultOfNumbered(icons, project.iconFolder(), name); }
+    // In every language.
+    QString faultOfIcon(const QString &name)
+    {
+        QString fault = faultOfNumbered(icons, project.iconFolder(), name);
+        for (const QString &translated : translatedIcons.value(fileNumberOf(name)))
+            if (fault.isEmpty())
+                fault = faultOfPicture(project.iconPath(translated));
+        return fault;
+    }
 
     // The first and the last picture of a series are named by the widget itself. Between them only an icon's
     // frames may be missing: a value without a picture hides it.
@@ -130,7 +144,8 @@ private:
     const ProjectFacts &project;
     const FilesByNumber icons, animations, sounds, fonts;
     const ConstantTexts constantTexts;
-    QHash<QString, QString> faults; // many widgets share a file
+    QHash<int, QStringList> translatedIcons; // by number, below the folder of icons
+    QHash<QString, QString> faults;          // many widgets share a file
 };
 
 class VisibilityCheck
@@ -179,7 +194,7 @@ private:
 
     QString faultOf(const WidgetPara &para, const Field &field)
     {
-        const QString value = para.valueOf(field.key);
+        const QString value = para.valueOf(field);
         switch (field.editor.kind) {
         case Editor::Picture:
         case Editor::FirstPicture:

@@ -36,7 +36,7 @@ QString WidgetPara::toCfg() const
 
 int WidgetPara::fontOf(const Field &field) const
 {
-    const QString font = valueOf(field.key);
+    const QString font = valueOf(field);
     return field.form == &form::fontId ? font.toInt() : fontIdOf(font);
 }
 
