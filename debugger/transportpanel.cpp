@@ -152,7 +152,7 @@ void TransportPanel::connectHidDevice()
 void TransportPanel::openTransport(std::unique_ptr<Transport> candidate)
 {
     closeTransport();
-    const QString error = candidate->open();
+    const QString error = candidate->name().isEmpty() ? tr("There is no device.") : candidate->open();
     if (error.isEmpty()) {
         transport = std::move(candidate);
         connect(transport.get(), &Transport::received, this, &TransportPanel::received);
