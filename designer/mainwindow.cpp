@@ -111,7 +111,7 @@ void MainWindow::connectSession()
             showModified(); // a step may lead to what was saved
         });
     connect(ui->tableView_Page, &PageTable::pageChosen, this, &MainWindow::switchToPage);
-    connect(ui->tableView_Page, &PageTable::pagesChanged, this, &MainWindow::markModified);
+    connect(ui->tableView_Page, &PageTable::pagesChanged, this, &MainWindow::showModified);
 }
 
 void MainWindow::connectCanvas()

@@ -43,6 +43,10 @@
         <translation>确定</translation>
     </message>
     <message>
+        <source>and %1 more</source>
+        <translation>还有 %1 项</translation>
+    </message>
+    <message>
         <source>Yes</source>
         <translation>是</translation>
     </message>

@@ -24,7 +24,7 @@ void showMessage(const QString &text, QWidget *parent)
 void showInfoBox(const QString &text, const QString &title, QWidget *parent)
 {
     QMessageBox box(parent);
-    prepare(box, text, title);
+    prepare(box, shortList(text.split(u'\n'), 16), title);
     box.addButton(QCoreApplication::translate("MainWindow", "Ok"), QMessageBox::AcceptRole);
     box.exec();
 }
@@ -57,9 +57,9 @@ void showAboutMessage(const QString &text, QWidget *parent)
     box.exec();
 }
 
-QString shortList(const QStringList &files)
+QString shortList(const QStringList &lines, int most)
 {
-    constexpr int most = 10;
-    const QString shown = files.mid(0, most).join(u'\n');
-    return files.size() <= most ? shown : shown + QStringLiteral("\nand %1 more").arg(files.size() - most);
+    const QString shown = lines.mid(0, most).join(u'\n');
+    const QString rest = QCoreApplication::translate("MainWindow", "and %1 more").arg(lines.size() - most);
+    return lines.size() <= most ? shown : shown + u'\n' + rest;
 }

@@ -12,6 +12,6 @@ QMessageBox::StandardButton ask(const QString &text, const QString &title,
                                 QWidget *parent = nullptr);
 bool askYesNo(const QString &text, const QString &title, QWidget *parent = nullptr); // true: Yes; proposes No
 
-void showAboutMessage(const QString &text,
-                      QWidget *parent = nullptr); // the small tools' plain box, titled "Message"
-QString shortList(const QStringList &files);      // a line for each; of many the first ten, for such a box
+// The small tools' plain box, titled "Message".
+void showAboutMessage(const QString &text, QWidget *parent = nullptr);
+QString shortList(const QStringList &lines, int most = 10); // of many the first

@@ -40,13 +40,17 @@ int PageStore::latestSnapshotNumber(int page) const
 
 bool PageStore::isMissing(int page) const
 {
-    return position(page) == 0 && missingPages.contains(page) && !QFile::exists(files.pageFile(page));
+    return position(page) == 0 && !hasFile(page);
+}
+
+bool PageStore::hasFile(int page) const
+{
+    return !newPages.contains(page) && QFile::exists(files.pageFile(page));
 }
 
 ProjectText PageStore::read(int page, int position) const
 {
-    const bool hasNoFile = missingPages.contains(page) && !QFile::exists(files.pageFile(page));
-    if (position == 0 && (hasNoFile || newPages.contains(page)))
+    if (position == 0 && !hasFile(page))
         return {};
     return readPageFile(fileAt(page, position), supplierId);
 }
@@ -54,8 +58,6 @@ ProjectText PageStore::read(int page, int position) const
 ProjectText PageStore::load(int page)
 {
     const bool isLost = !QFile::exists(fileAt(page, position(page)));
-    if (isLost && !QFile::exists(files.pageFile(page)))
-        missingPages += page;
     const ProjectText file = loadPosition(page, isLost ? 0 : position(page));
     if (!file.isRead())
         unreadPages += page;

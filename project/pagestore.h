@@ -54,6 +54,7 @@ public:
 
 private:
     bool holds(int page, const QStringList &lines) const;
+    bool hasFile(int page) const; // committed, and its own
     QString fileAt(int page, int position) const;
     int latestSnapshotNumber(int page) const;
     ProjectText read(int page, int position) const;
@@ -64,7 +65,6 @@ private:
     quint32 supplierId;
     QHash<int, int> snapshotCounters;
     QSet<int> unreadPages;
-    QSet<int> missingPages;          // without a file from the start
     QSet<int> newPages;              // what their committed files hold is an earlier page's
     QHash<int, int> committedCopies; // the copy that each committed file was made from
 };

@@ -77,9 +77,9 @@ Project::Project(const QString &projectFile, const ProjectSettings &settings, co
     , store(*this, settings.supplierId())
     , file(projectFile)
     , values(settings)
+    , savedValues(settings)
     , pageInfoList(pageInfoList)
     , savedPageInfoList(pageInfoList)
-    , savedSettings(settingsText(settings))
     , areas(readMaterialAreas(materialAreasFile()).value_or(MaterialAreas()))
     , asideFiles({folderOfPath(languageFile(0)), folderOfPath(variableControlFile(0))})
 {
@@ -164,12 +164,9 @@ QString Project::keepBuild(const MaterialAreas &placed, const QDateTime &buildTi
     areas = placed;
     if (values.buildTimestamp == buildTimestamp)
         return QString();
-    values.buildTimestamp = buildTimestamp;
-    ProjectSettings saved = parseSettings(savedSettings.split(u'\n'));
-    saved.buildTimestamp = buildTimestamp;
-    savedSettings = settingsText(saved);
+    values.buildTimestamp = savedValues.buildTimestamp = buildTimestamp;
     const QString path = settingsFileOf(file);
-    return writeText(path, savedSettings, ByteOrderMark::Yes) ? QString() : saveError(path);
+    return writeText(path, settingsText(savedValues), ByteOrderMark::Yes) ? QString() : saveError(path);
 }
 
 QString Project::setPageInfo(const PageInfo &info)
@@ -338,7 +335,7 @@ QString Project::saveAllPages()
     for (int page = pageCount(); page < savedPageInfoList.size(); ++page)
         QFile::remove(variableControlFile(page));
     savedPageInfoList = pageInfoList;
-    savedSettings = settingsText(values);
+    savedValues = values;
     asideFiles.commitAll();
     store.backup.clear();
     removeListCopies();
@@ -370,7 +367,7 @@ QString Project::savePage(int page)
 bool Project::isSaved() const
 {
     return store.isCommitted() && asideFiles.areSaved() && pageInfoList == savedPageInfoList &&
-           settingsText(values) == savedSettings;
+           settingsText(values) == settingsText(savedValues);
 }
 
 bool Project::hasLastState() const

@@ -103,10 +103,9 @@ private:
     void removeListCopies();
 
     QString file;
-    ProjectSettings values;
+    ProjectSettings values, savedValues;
     QStringList pageInfoList;
     QStringList savedPageInfoList;
-    QString savedSettings;
     MaterialAreas areas;
 
     struct Step
