@@ -91,7 +91,7 @@ private:
             const ProjectText file =
                 isMissing(page) ? ProjectText()
                                 : readPageFile(settings.pageFile(page), settings.project.supplierId());
-            return std::pair(file.error, parsePage(file.lines));
+            return std::pair(file.error, parseShownPage(file.lines, page, job.facts));
         };
         QString failure;
         makeInOrder(job.facts.pagePictures.size(), settings.threads, read, [&](int number, auto page) {

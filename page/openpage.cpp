@@ -43,7 +43,7 @@ void OpenPage::load(const ProjectText &file)
 void OpenPage::loadLines(const QStringList &lines)
 {
     const PageInfo info = owner.pageInfo(currentPage());
-    PageContents page = parsePage(lines);
+    PageContents page = parseShownPage(lines, currentPage(), facts());
     paraLine = page.paraLine;
     para = page.para;
     takeInfo(info);

@@ -29,3 +29,12 @@ PageContents parsePage(const QStringList &lines)
     }
     return page;
 }
+
+PageContents parseShownPage(const QStringList &lines, int page, const ProjectFacts &project)
+{
+    PageContents contents = parsePage(lines);
+    const Extent size = project.pagePictureSize(page);
+    for (const PageWidget &widget : contents.widgets)
+        widget.para->fitText(size, project);
+    return contents;
+}

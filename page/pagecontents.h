@@ -24,3 +24,5 @@ struct PageContents
 };
 
 PageContents parsePage(const QStringList &lines);
+// As canvas and module show it: with its texts on the page. The lines stay as they were.
+PageContents parseShownPage(const QStringList &lines, int page, const ProjectFacts &project);

@@ -1,7 +1,7 @@
 #include "page/pagepreview.h"
 
+#include "page/pagecontents.h"
 #include "project/project.h"
-#include "widgets/types.h"
 
 #include <QPainter>
 
@@ -14,13 +14,10 @@ QImage renderPagePreview(Project &project, int page)
     picture.fill(Qt::black); // seen where the background is transparent
     QPainter painter(&picture);
     painter.drawImage(0, 0, background);
-    for (const QString &line : project.store.load(page).lines) {
-        const WidgetType *type = typeOf(line);
-        if (!type)
-            continue;
-        const WidgetPtr widget = type->fromCfg(line);
-        painter.drawImage(widget->X, widget->Y, widget->preview(project.facts()));
-        const SidePicture side = widget->sidePicture(project.facts());
+    const PageContents contents = parseShownPage(project.store.load(page).lines, page, project.facts());
+    for (const PageWidget &widget : contents.widgets) {
+        painter.drawImage(widget.para->X, widget.para->Y, widget.para->preview(project.facts()));
+        const SidePicture side = widget.para->sidePicture(project.facts());
         painter.drawImage(side.place, side.image);
     }
     return picture;

@@ -30,6 +30,7 @@ struct LabelPara : WidgetPara
     void start(const Creation &creation) override;
     void takeAddresses(int &next) override;
     void repair() override;
+    void fitText(Extent page, const ProjectFacts &project) override;
     void refresh(const ProjectFacts &project) override;
     bool hasRow(const Field &field) const override { return field.row < 21 || staticText; }
     Editor editor(const Field &field) const override;
@@ -115,6 +116,18 @@ void LabelPara::repair()
         encoding = FontEncoding::None;
     if (!staticText)
         Constant_Num = 0;
+}
+
+// Any other label keeps its rectangle, by which its container is found.
+void LabelPara::fitText(Extent page, const ProjectFacts &project)
+{
+    if (X + W <= page.width && Y + H <= page.height)
+        return;
+    P fitted = *this; // fonts and constant texts stay those of the line
+    fitted.takePreviewSize(page, project);
+    X = fitted.X;
+    Y = fitted.Y;
+    H = fitted.H;
 }
 
 void LabelPara::refresh(const ProjectFacts &project)

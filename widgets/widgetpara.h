@@ -82,6 +82,9 @@ struct WidgetPara : Para
     // of a pasted copy.
     virtual void start(const Creation &creation) { takeAddresses(creation.nextWriteAddr); }
     virtual void takeAddresses(int &) {} // fresh ones, for a pasted copy
+    // A text that has grown past the edge of its page moves back: on a turned screen the module shows nothing
+    // of it.
+    virtual void fitText(Extent, const ProjectFacts &) {}
     // What follows from the project's files once the user has edited a row, such as the width of a font.
     virtual void refresh(const ProjectFacts &) {}
 

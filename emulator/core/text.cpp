@@ -135,7 +135,8 @@ QImage DeviceFont::renderLine(const QByteArray &text, const TextStyle &style, En
     if (bitmaps.isNull()) {
         const QString shown = outlineText(text, style);
         return shown.isEmpty() ? QImage()
-                               : renderTtfFitText(1, height(style.height), shown, outlines, style.colour, 0);
+                               : renderTtfFitText(1, height(style.height), shown, outlines, style.colour,
+                                                  horizontal(style.alignment));
     }
     const QVector<quint16> codes = codesOf(text, style, encoding);
     return codes.isEmpty() ? QImage()
@@ -198,12 +199,8 @@ void paintTurned(const Canvas &canvas, QRect box, int rotation, const std::funct
 
 QRect lineBox(QPoint anchor, QSize line, int alignment, int rotation)
 {
-    const bool isBackward = rotation > 1; // against the panel's own direction
-    const int shifts[] = {0, 1 - line.width() / 2, 1 - line.width()};
-    const int along = shifts[isBackward && alignment != 1 ? 2 - alignment : alignment];
-    const int across = rotation == 1 || rotation == 2 ? 1 - line.height() : 0;
-    return rotation % 2 ? QRect(anchor + QPoint(across, along), line.transposed())
-                        : QRect(anchor + QPoint(along, across), line);
+    const QPoint corner(-lengthBefore(line.width(), alignment), 0);
+    return onPanel({corner, line}, {0, 0}, rotation).translated(anchor);
 }
 
 QRect boxBehind(QRect line, int width, int rotation)

@@ -1,6 +1,7 @@
 #include "emulator/widgets/iconrow.h"
 
 #include "emulator/core/direction.h"
+#include "emulator/core/text.h"
 #include "format/digitpictures.h"
 
 namespace {
@@ -28,12 +29,12 @@ int IconRow::length() const
     int length = 0;
     for (const Sign &sign : signs)
         length += sign.length;
-    return length + length % 2;
+    return length;
 }
 
 QRect IconRow::draw(const Canvas &canvas, QPoint anchor, int alignment) const
 {
-    int passed = -length() * alignment / 2 + (rotation == 0 && alignment == 2 ? 1 : 0);
+    int passed = -lengthBefore(length(), alignment);
     QRect covered;
     for (const Sign &sign : signs) {
         const int end = passed + sign.length;

@@ -120,7 +120,7 @@ private:
         const QPoint tip = point(0, f.length), end = point(180, f.tail);
         painter.setRenderHint(QPainter::Antialiasing, f.needleType != Kite);
         if (f.needleType == Line) {
-            painter.setPen(QPen(right, f.width / 2));
+            painter.setPen(QPen(right, f.width / 2, Qt::SolidLine, Qt::RoundCap));
             painter.drawLine(tip, end);
         } else if (f.needleType != Png) {
             for (const auto &[turn, colour] : {std::pair(270, left), std::pair(90, right)}) {

@@ -51,12 +51,13 @@ private:
             return {};
         const qint64 value = isKnownType() ? board.vars.number(f.writeAddr, f.dataType) : 0;
         const NumberFormat format{f.integerDigit, f.decimalDigit, bool(f.alignment & 0x80)};
-        const TextStyle style{board.image.colour(f.fontColor), 0, 0, 0, f.fontHeight};
+        const int alignment = qMin(f.alignment & 0x7F, 2);
+        const TextStyle style{board.image.colour(f.fontColor), alignment, 0, 0, f.fontHeight};
         const QImage picture = board.image.font(f.fontID).renderLine(
             numberText(value, isSigned(), format) + unitSymbol, style, DeviceFont::Ascii);
 
         const int rotation = board.image.rotation();
-        QRect box = lineBox({f.x, f.y}, picture.size(), qMin(f.alignment & 0x7F, 2), rotation);
+        QRect box = lineBox({f.x, f.y}, picture.size(), alignment, rotation);
         if (canvas.isContainer())
             box.translate(1, 1);
         if (board.vars.word(disappearAddr) == 0)
