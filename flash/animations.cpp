@@ -26,13 +26,15 @@ public:
         format = frameFormat(format, frame, settings);
         for (; !frame.isEnd(); frame = reader.next()) {
             if (frame.picture.isNull()) {
-                problems += frame.file + " cannot be read";
+                problems += Build::tr("%1 cannot be read").arg(frame.file);
                 continue;
             }
             const PackedPicture packed(encodeFrame(frame, format, settings));
             if (packed.entry.length == 0) {
-                problems += path + (packed.tooLarge ? " has frames of more than 16 MB"
-                                                    : " cannot be played in its widget's picture format");
+                problems +=
+                    (packed.tooLarge ? Build::tr("%1 has frames of more than 16 MB")
+                                     : Build::tr("%1 cannot be played in its widget's picture format"))
+                        .arg(path);
                 entries.clear();
                 return;
             }
@@ -41,7 +43,7 @@ public:
             written = written && data->write(packed.block.bytes) == packed.block.bytes.size();
         }
         if (entries.isEmpty())
-            problems += path + " has no frames";
+            problems += Build::tr("%1 has no frames").arg(path);
         written = written && data->seek(0);
     }
 
@@ -137,7 +139,7 @@ void packAnimations(FlashBuild &build, const QVector<AnimationReference> &refere
         for (const QString &problem : frames.problems)
             build.log.error(problem);
         if (!frames.written)
-            failBuild(build, "No room to prepare " + numbered[number]);
+            failBuild(build, Build::tr("No room to prepare %1").arg(numbered[number]));
         const GifTableEntry entry = placeAnimation(build, frames);
         writeEntry(table, entry);
         info += QStringLiteral("Gif%1 bin_Addr:%2 frame_num:%3")

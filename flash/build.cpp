@@ -19,5 +19,5 @@ void writeInfoLog(FlashBuild &build, const QString &name, const QStringList &lin
     const QString text = lines.isEmpty() ? QString() : lines.join('\n') + '\n';
     QDir().mkpath(build.settings.projectPath + "Info");
     if (!writeText(path, text, ByteOrderMark::No))
-        build.log.error("Can't write " + path);
+        build.log.error(Build::tr("Can't write %1").arg(path));
 }

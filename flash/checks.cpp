@@ -4,8 +4,8 @@
 #include "common/names.h"
 #include "common/pictures.h"
 #include "common/text.h"
+#include "flash/log.h"
 
-#include <QCoreApplication>
 #include <QDir>
 
 namespace {
@@ -107,8 +107,7 @@ QString checkPageLines(const std::vector<PageContents> &pages)
                 break;
             }
     }
-    return faults.isEmpty() ? faults
-                            : faults + QCoreApplication::translate("Build", "page parameters are incorrect.");
+    return faults.isEmpty() ? faults : faults + Build::tr("page parameters are incorrect.");
 }
 
 QString checkMaterialSizes(const std::vector<PageContents> &pages, const ProjectFacts &project)
@@ -119,8 +118,6 @@ QString checkMaterialSizes(const std::vector<PageContents> &pages, const Project
         for (const PageWidget &widget : pages[size_t(page)].widgets)
             if (!check.fits(*widget.para))
                 faults += pageName(page) + ':' + widget.para->objectName + ";\n";
-    return faults.isEmpty()
-               ? faults
-               : faults + QCoreApplication::translate(
-                              "Build", "The size of the material does not match the actual size.");
+    return faults.isEmpty() ? faults
+                            : faults + Build::tr("The size of the material does not match the actual size.");
 }

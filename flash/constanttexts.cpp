@@ -49,7 +49,7 @@ void packConstantTexts(FlashBuild &build)
 
     const auto file = QFile::exists(path) ? readConstantTexts(path) : ConstantTexts();
     if (!file)
-        failBuild(build, "Can't read " + path);
+        failBuild(build, Build::tr("Can't read %1").arg(path));
     const QMap<int, ConstantText> texts = byNumber(file.value_or(ConstantTexts()));
     const int count = texts.isEmpty() ? 0 : texts.lastKey();
     const int languages = qMax(project.languageCount, 1);

@@ -109,8 +109,7 @@ private:
                 log.error(QStringLiteral("Page%1: ").arg(number) + problem);
             pages.push_back(std::move(page.second));
         });
-        return pages.empty() ? QCoreApplication::translate("Build", "There aren't any page to bin!")
-                             : failure;
+        return pages.empty() ? Build::tr("There aren't any page to bin!") : failure;
     }
 
     QString checkPages()
@@ -119,7 +118,7 @@ private:
         checkVisibility(pages, sets, job.facts, settings.project, log);
         for (const OutsideWidget &widget : widgetsOutside(pages, sets, job.facts))
             log.error(QStringLiteral("Page%1: %2: ").arg(widget.page).arg(widget.objectName) +
-                      QCoreApplication::translate("Build", "it lies outside its page"));
+                      Build::tr("it lies outside its page"));
         const QString error = checkPageLines(pages);
         return error.isEmpty() ? checkMaterialSizes(pages, job.facts) : error;
     }
@@ -199,7 +198,7 @@ private:
         const QString path = settings.variableInitFile();
         const auto inits = readVariableInitFile(path);
         if (!inits)
-            failBuild(build, "Can't read " + path);
+            failBuild(build, Build::tr("Can't read %1").arg(path));
         for (const QString &error : applyVariableInits(inits.value_or(VariableInits()), context.varImage))
             log.error(error);
     }

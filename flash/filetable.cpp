@@ -21,7 +21,7 @@ QVector<BlockTableEntry> packFiles(FlashBuild &build, const QStringList &paths,
                     if (!paths[number].isEmpty())
                         announce(number);
                     if (!file)
-                        failBuild(build, "Can't read " + paths[number]);
+                        failBuild(build, Build::tr("Can't read %1").arg(paths[number]));
                     const Block block = file.value_or(Block());
                     entries.push_back({build.flash.cursor(), quint32(block.bytes.size())});
                     writeEntry(table, entries.last());

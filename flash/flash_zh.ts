@@ -67,5 +67,101 @@
         <source>Tavrix-II_Flash.bin is over spi flash!</source>
         <translation>Tavrix-II_Flash.bin 超出 Flash 容量！</translation>
     </message>
+    <message>
+        <source>Can&apos;t read %1</source>
+        <translation>无法读取 %1</translation>
+    </message>
+    <message>
+        <source>Can&apos;t write %1</source>
+        <translation>无法写入 %1</translation>
+    </message>
+    <message>
+        <source>Page%1 has too many widgets for one page</source>
+        <translation>Page%1 的控件数量超出单页上限</translation>
+    </message>
+    <message>
+        <source>%1 is left out: it takes more than 16 MB</source>
+        <translation>%1 超过 16 MB，未写入镜像</translation>
+    </message>
+    <message>
+        <source>%1 cannot be read</source>
+        <translation>无法读取 %1</translation>
+    </message>
+    <message>
+        <source>%1 has frames of more than 16 MB</source>
+        <translation>%1 含有超过 16 MB 的帧</translation>
+    </message>
+    <message>
+        <source>%1 cannot be played in its widget&apos;s picture format</source>
+        <translation>%1 无法以控件所选的图片格式播放</translation>
+    </message>
+    <message>
+        <source>%1 has no frames</source>
+        <translation>%1 没有可用的帧</translation>
+    </message>
+    <message>
+        <source>No room to prepare %1</source>
+        <translation>磁盘空间不足，无法处理 %1</translation>
+    </message>
+    <message>
+        <source>Needle length %1 is over %2: %3</source>
+        <translation>指针长度 %1 超过 %2：%3</translation>
+    </message>
+    <message>
+        <source>Needle animations take too many pictures: %1</source>
+        <translation>指针动画所需图片过多：%1</translation>
+    </message>
+    <message>
+        <source>Wrong command index: %1</source>
+        <translation>命令功能码错误：%1</translation>
+    </message>
+    <message>
+        <source>Unreadable number in the command: %1</source>
+        <translation>命令中有无法识别的数字：%1</translation>
+    </message>
+    <message>
+        <source>No room for the command: %1</source>
+        <translation>命令区已满，未写入命令：%1</translation>
+    </message>
+    <message>
+        <source>%1: variable control %2</source>
+        <translation>%1: 变量批处理 %2</translation>
+    </message>
+    <message>
+        <source>%1 is left out: it has too many writes</source>
+        <translation>%1 的写入项过多，未写入镜像</translation>
+    </message>
+    <message>
+        <source>%1 starts with the key %2</source>
+        <translation>%1 将由键值 %2 触发</translation>
+    </message>
+    <message>
+        <source>%1 does not exist</source>
+        <translation>%1 不存在</translation>
+    </message>
+    <message>
+        <source>%1 cannot slide within itself</source>
+        <translation>%1 不能嵌入自身滑动</translation>
+    </message>
+    <message>
+        <source>%1 cannot slide within a page that slides itself</source>
+        <translation>%1 不能嵌入本身已在滑动的页面</translation>
+    </message>
+    <message>
+        <source>%1 cannot slide here: another page slides within it</source>
+        <translation>%1 不能在此滑动：已有其他页面嵌入其中</translation>
+    </message>
+    <message>
+        <source>Incorrect file naming!</source>
+        <translation>文件命名不正确！</translation>
+    </message>
+    <message>
+        <source>File name is repeated!</source>
+        <translation>文件编号重复！</translation>
+    </message>
+    <message>
+        <source>Out of page range!</source>
+        <translation>超出页面范围！</translation>
+    </message>
 </context>
 </TS>

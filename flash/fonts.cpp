@@ -5,8 +5,6 @@
 #include "flash/numbered.h"
 #include "fonts/fonts.h"
 
-#include <QCoreApplication>
-
 namespace {
 
 constexpr int mostWidgetFonts = 64;
@@ -49,7 +47,7 @@ void checkFonts(const BuildSettings &settings, BuildLog &log)
             log.line(file + " is invalid");
     }
     if (tooMany)
-        log.warning(QCoreApplication::translate("Build", "Too much fontxx.bin in the FontBin folder"));
+        log.warning(Build::tr("Too much fontxx.bin in the FontBin folder"));
 }
 
 void packFonts(FlashBuild &build, const QVector<FontReference> &references)

@@ -4,7 +4,6 @@
 #include "format/layout.h"
 #include "format/pinyintable.h"
 
-#include <QCoreApplication>
 #include <QFile>
 #ifdef __GLIBC__
 #include <malloc.h>
@@ -31,7 +30,7 @@ void checkCapacity(FlashBuild &build, qint64 length)
     if (length <= capacity)
         return;
     build.log.line(QStringLiteral("Flash max size %1 < bin size %2").arg(capacity).arg(length));
-    build.log.warning(QCoreApplication::translate("Build", "Tavrix-II_Flash.bin is over spi flash!"));
+    build.log.warning(Build::tr("Tavrix-II_Flash.bin is over spi flash!"));
 }
 
 // By default each freed picture's memory goes back to the system, and getting it again takes the threads as

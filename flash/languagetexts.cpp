@@ -30,7 +30,7 @@ public:
             const QString path = build.settings.languageFile(page);
             const auto read = readLanguageRows(path);
             if (!read)
-                failBuild(build, "Can't read " + path);
+                failBuild(build, Build::tr("Can't read %1").arg(path));
             rows += read.value_or(LanguageRows());
         }
     }

@@ -1,8 +1,14 @@
 // What a build tells the user. Lines arrive in the same order whatever number of threads it works with.
 #pragma once
 
+#include <QCoreApplication>
 #include <QStringList>
 #include <functional>
+
+class Build // whose faults are told in the user's language
+{
+    Q_DECLARE_TR_FUNCTIONS(Build)
+};
 
 class BuildLog
 {

@@ -46,7 +46,7 @@ QByteArray compileCommandList(FlashBuild &build)
     }
     const auto commands = readCommandListFile(path);
     if (!commands) {
-        failBuild(build, "Can't read " + path);
+        failBuild(build, Build::tr("Can't read %1").arg(path));
         return {};
     }
 
@@ -57,11 +57,11 @@ QByteArray compileCommandList(FlashBuild &build)
             continue;
         isAnySelected = true;
         if (!isKnownFunction(command.valueOf(ModbusCommand::Function)))
-            build.log.error("Wrong command index: " + commandListLine(command));
+            build.log.error(Build::tr("Wrong command index: %1").arg(commandListLine(command)));
         else if (!command.isReadable())
-            build.log.error("Unreadable number in the command: " + commandListLine(command));
+            build.log.error(Build::tr("Unreadable number in the command: %1").arg(commandListLine(command)));
         else if (records.size() + recordSize > commandAreaSize)
-            build.log.error("No room for the command: " + commandListLine(command));
+            build.log.error(Build::tr("No room for the command: %1").arg(commandListLine(command)));
         else
             records += compileCommand(command);
     }

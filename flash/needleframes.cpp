@@ -114,7 +114,7 @@ QImage readNeedle(const NeedleAnimation &animation, const BuildSettings &setting
     if (animation.needleIcon.isEmpty())
         return {};
     if (animation.needleLength > mostLength) {
-        log.error(QStringLiteral("Needle length %1 is over %2: %3")
+        log.error(Build::tr("Needle length %1 is over %2: %3")
                       .arg(animation.needleLength)
                       .arg(mostLength)
                       .arg(animation.needleIcon));
@@ -138,7 +138,7 @@ QVector<FrameToDraw> numberFrames(QVector<NeedleAnimation> &animations, int firs
         }
         own += {i, animation.finalAngle, firstId + own.size()};
         if (own.last().id >= NeedleAnimation().lastIconId) {
-            log.error("Needle animations take too many pictures: " + animation.needleIcon);
+            log.error(Build::tr("Needle animations take too many pictures: %1").arg(animation.needleIcon));
             break;
         }
         animation.firstIconId = quint16(own.first().id);
@@ -213,7 +213,7 @@ NeedleFrames makeNeedleFrames(const QVector<NeedleAnimation> &needles, const QSt
     makeInOrder(frames.size(), settings.threads, draw, [&](int, const std::pair<QString, bool> &made) {
         const auto &[name, isWritten] = made;
         if (!isWritten)
-            log.error("Can't write " + folder + name);
+            log.error(Build::tr("Can't write %1").arg(folder + name));
         files += name;
     });
     return {animations, files};

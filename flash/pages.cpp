@@ -150,7 +150,7 @@ private:
     void checkLength(int page, int length)
     {
         if (length > longestList)
-            failBuild(build, QStringLiteral("Page%1 has too many widgets for one page").arg(page));
+            failBuild(build, Build::tr("Page%1 has too many widgets for one page").arg(page));
     }
 
     void takeErrors(int page)

@@ -12,19 +12,18 @@ PageSets buildPageSets(const std::vector<PageContents> &pages, BuildLog &log)
             if (!type.traits.slidesPage || name.isEmpty())
                 continue;
             const int sliding = firstNumberOf(name);
-            const char *problem = nullptr;
+            QString problem;
             if (sliding < 0 || sliding >= int(pages.size()))
-                problem = "does not exist";
+                problem = Build::tr("%1 does not exist");
             else if (sliding == page)
-                problem = "cannot slide within itself";
+                problem = Build::tr("%1 cannot slide within itself");
             else if (sets.pageSetPages.contains(page))
-                problem = "cannot slide within a page that slides itself";
+                problem = Build::tr("%1 cannot slide within a page that slides itself");
             else if (sets.pageSetMap.contains(sliding))
-                problem = "cannot slide here: another page slides within it";
-            if (problem) {
-                log.error(QStringLiteral("Page%1: %2: %3 %4")
-                              .arg(page)
-                              .arg(widget.para->objectName, name, QLatin1String(problem)));
+                problem = Build::tr("%1 cannot slide here: another page slides within it");
+            if (!problem.isEmpty()) {
+                log.error(QStringLiteral("Page%1: %2: ").arg(page).arg(widget.para->objectName) +
+                          problem.arg(name));
                 continue;
             }
             sets.pageSetMap[page] += sliding;

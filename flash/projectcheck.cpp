@@ -58,7 +58,7 @@ QString repeatedNumbers(const QString &folder, const MediaFolder &media)
     for (const QString &name : filesOf(folder, media.patterns)) {
         const QString number = name.left(media.digits);
         if (numbers.contains(number))
-            lines += '"' + folder + '/' + name + "\" File name is repeated!\n";
+            lines += '"' + folder + '/' + name + "\" " + Build::tr("File name is repeated!") + '\n';
         numbers += number;
     }
     return lines;
@@ -66,7 +66,7 @@ QString repeatedNumbers(const QString &folder, const MediaFolder &media)
 
 using FolderCheck = QString (*)(const QString &folder, const MediaFolder &media);
 
-QString checkFolders(const QString &projectPath, const char *title, FolderCheck check)
+QString checkFolders(const QString &projectPath, const QString &title, FolderCheck check)
 {
     QString sections;
     for (const MediaFolder &media : mediaFolders()) {
@@ -74,7 +74,7 @@ QString checkFolders(const QString &projectPath, const char *title, FolderCheck 
         if (!lines.isEmpty())
             sections += QString(media.name) + " Folder:\n" + lines;
     }
-    return sections.isEmpty() ? sections : QString(title) + '\n' + sections + '\n';
+    return sections.isEmpty() ? sections : title + '\n' + sections + '\n';
 }
 
 QString sizeText(const QString &path, QSize size)
@@ -123,13 +123,13 @@ QString positionReport(const QVector<OutsideWidget> &outside)
                      .arg(widget.objectName)
                      .arg(widget.corner.x())
                      .arg(widget.corner.y());
-    return lines.isEmpty() ? lines : "Out of page range!\n" + lines;
+    return lines.isEmpty() ? lines : Build::tr("Out of page range!") + '\n' + lines;
 }
 
 QString checkAssetFolders(const QString &projectPath)
 {
-    return checkFolders(projectPath, "Incorrect file naming!", badNames) +
-           checkFolders(projectPath, "File name is repeated!", repeatedNumbers) +
+    return checkFolders(projectPath, Build::tr("Incorrect file naming!"), badNames) +
+           checkFolders(projectPath, Build::tr("File name is repeated!"), repeatedNumbers) +
            checkIconSizes(projectPath + "Icon");
 }
 

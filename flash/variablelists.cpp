@@ -13,15 +13,15 @@ QByteArray compileList(const VariableBatches &batches, const QString &page, Buil
     ByteWriter list;
     for (const VariableBatch &batch : batches) {
         const int length = 4 * batch.writes.size();
-        const QString where = QStringLiteral("%1: variable control %2").arg(page).arg(batch.key);
+        const QString where = Build::tr("%1: variable control %2").arg(page).arg(batch.key);
         if (length == 0)
             continue;
         if (length > longestBatch || list.size() + 3 + length > longestList) {
-            log.error(where + " is left out: it has too many writes");
+            log.error(Build::tr("%1 is left out: it has too many writes").arg(where));
             continue;
         }
         if (batch.key > 0xFF)
-            log.error(where + " starts with the key " + QString::number(batch.key & 0xFF));
+            log.error(Build::tr("%1 starts with the key %2").arg(where).arg(batch.key & 0xFF));
         list.u8(batch.key).u8(0).u8(length);
         for (const VariableWrite &write : batch.writes)
             list.le16(int(write.address)).le16(int(write.value));
@@ -49,7 +49,7 @@ void packVariableLists(FlashBuild &build, int pageCount)
         const QString path = build.settings.variableControlFile(page);
         const auto batches = readVariableControlFile(path);
         if (!batches)
-            failBuild(build, "Can't read " + path);
+            failBuild(build, Build::tr("Can't read %1").arg(path));
         const QByteArray list = compileList(batches.value_or(VariableBatches()), pageName(page), build.log);
         writeEntry(table, VarCtrlTableEntry{build.flash.cursor(), quint16(list.size()),
                                             quint16(lastKeyOf(batches.value_or(VariableBatches())))});

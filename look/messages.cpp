@@ -18,7 +18,7 @@ void prepare(QMessageBox &box, const QString &text, const QString &title)
 
 void showMessage(const QString &text, QWidget *parent)
 {
-    showInfoBox(text, QStringLiteral("Message"), parent);
+    showInfoBox(text, QCoreApplication::translate("MainWindow", "Message"), parent);
 }
 
 void showInfoBox(const QString &text, const QString &title, QWidget *parent)

@@ -12,4 +12,15 @@
         <translation>控件超出编辑区域</translation>
     </message>
 </context>
+<context>
+    <name>Build</name>
+    <message>
+        <source>Repeated widget name:</source>
+        <translation>控件名称重复：</translation>
+    </message>
+    <message>
+        <source>Invalid widget name:</source>
+        <translation>控件名称无效：</translation>
+    </message>
+</context>
 </TS>

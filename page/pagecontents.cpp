@@ -3,6 +3,7 @@
 #include "common/text.h"
 #include "widgets/types.h"
 
+#include <QCoreApplication>
 #include <QSet>
 
 PageContents parsePage(const QStringList &lines)
@@ -13,7 +14,7 @@ PageContents parsePage(const QStringList &lines)
         const QString key = lineKeyOf(line);
         const WidgetType *type = typeOf(line);
         if (names.contains(key)) {
-            page.problems += QStringLiteral("Repeated widget name:") + line;
+            page.problems += QCoreApplication::translate("Build", "Repeated widget name:") + line;
         } else if (key == pageLineKey) {
             page.para = parsePageLine(line);
             page.paraLine = line;
@@ -21,9 +22,10 @@ PageContents parsePage(const QStringList &lines)
             page.widgets.push_back({type->fromCfg(line), line});
             const int slot = page.widgets.back().para->index();
             if (slot < 0 || slot >= type->traits.capacity)
-                page.problems += type->traits.refusal + QString::number(slot);
+                page.problems +=
+                    QCoreApplication::translate("Build", type->traits.refusal) + QString::number(slot);
         } else {
-            page.problems += QStringLiteral("Invalid widget name:") + line;
+            page.problems += QCoreApplication::translate("Build", "Invalid widget name:") + line;
         }
         names += key;
     }

@@ -5,6 +5,8 @@
 #include "common/text.h"
 #include "widgets/widgetpara.h"
 
+#include <QCoreApplication>
+
 bool VariableImage::store(int address, const QByteArray &values)
 {
     if (address < 0 || 2 * address + values.size() > used)
@@ -187,5 +189,5 @@ void RecordWriter::parameterBlock(quint16 parameterAddr, int length, const char 
 
 void RecordWriter::error(const char *message)
 {
-    build.makeErrorText += para.objectName + QLatin1String(message) + u'\n';
+    build.makeErrorText += para.objectName + QCoreApplication::translate("Build", message) + u'\n';
 }

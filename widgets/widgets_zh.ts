@@ -436,4 +436,183 @@
         <translation>音频控件数量已达上限</translation>
     </message>
 </context>
+<context>
+    <name>Build</name>
+    <message>
+        <source>: autoVar parameterAddr + datas are more than Max value</source>
+        <translation>: 参数地址超出变量范围</translation>
+    </message>
+    <message>
+        <source>: bitIcon parameterAddr + datas are more than Max value</source>
+        <translation>: 参数地址超出变量范围</translation>
+    </message>
+    <message>
+        <source>: write address is more than Max value</source>
+        <translation>: 变量地址超出变量范围</translation>
+    </message>
+    <message>
+        <source>: camera parameterAddr + datas are more than Max value</source>
+        <translation>: 参数地址超出变量范围</translation>
+    </message>
+    <message>
+        <source>: Clock parameterAddr + datas are more than Max value</source>
+        <translation>: 参数地址超出变量范围</translation>
+    </message>
+    <message>
+        <source>: fontlib id is more than max value</source>
+        <translation>: 字库编号超出范围</translation>
+    </message>
+    <message>
+        <source>: Curve parameterAddr + datas are more than Max value</source>
+        <translation>: 参数地址超出变量范围</translation>
+    </message>
+    <message>
+        <source>: Gif parameterAddr + datas are more than Max value</source>
+        <translation>: 参数地址超出变量范围</translation>
+    </message>
+    <message>
+        <source>: Icon parameterAddr + datas are more than Max value</source>
+        <translation>: 参数地址超出变量范围</translation>
+    </message>
+    <message>
+        <source>: label parameterAddr + datas are more than Max value</source>
+        <translation>: 参数地址超出变量范围</translation>
+    </message>
+    <message>
+        <source>:  more than Max value</source>
+        <translation>: 变量数据超出变量范围</translation>
+    </message>
+    <message>
+        <source>: Needle parameterAddr + datas are more than Max value</source>
+        <translation>: 参数地址超出变量范围</translation>
+    </message>
+    <message>
+        <source>: number parameterAddr + datas are more than Max value</source>
+        <translation>: 参数地址超出变量范围</translation>
+    </message>
+    <message>
+        <source>: PngNumber parameterAddr + datas are more than Max value</source>
+        <translation>: 参数地址超出变量范围</translation>
+    </message>
+    <message>
+        <source>: Progress parameterAddr + datas are more than Max value</source>
+        <translation>: 参数地址超出变量范围</translation>
+    </message>
+    <message>
+        <source>: content is longer than byteLength</source>
+        <translation>: 内容超过数据长度</translation>
+    </message>
+    <message>
+        <source>: PRCode parameterAddr + datas are more than Max value</source>
+        <translation>: 参数地址超出变量范围</translation>
+    </message>
+    <message>
+        <source>: RingTouch parameterAddr + datas are more than Max value</source>
+        <translation>: 参数地址超出变量范围</translation>
+    </message>
+    <message>
+        <source>: RTC parameterAddr + datas are more than Max value</source>
+        <translation>: 参数地址超出变量范围</translation>
+    </message>
+    <message>
+        <source>: Textroll parameterAddr + datas are more than Max value</source>
+        <translation>: 参数地址超出变量范围</translation>
+    </message>
+    <message>
+        <source>: UITimer parameterAddr + datas are more than Max value</source>
+        <translation>: 参数地址超出变量范围</translation>
+    </message>
+    <message>
+        <source>: video parameterAddr + datas are more than Max value</source>
+        <translation>: 参数地址超出变量范围</translation>
+    </message>
+    <message>
+        <source>Error AutoVar index:</source>
+        <translation>控件编号超出范围：</translation>
+    </message>
+    <message>
+        <source>Error edit index:</source>
+        <translation>控件编号超出范围：</translation>
+    </message>
+    <message>
+        <source>Error button index:</source>
+        <translation>控件编号超出范围：</translation>
+    </message>
+    <message>
+        <source>Error Camera index:</source>
+        <translation>控件编号超出范围：</translation>
+    </message>
+    <message>
+        <source>Error CN_KB index:</source>
+        <translation>控件编号超出范围：</translation>
+    </message>
+    <message>
+        <source>Error Encoder index:</source>
+        <translation>控件编号超出范围：</translation>
+    </message>
+    <message>
+        <source>Error EN_KB index:</source>
+        <translation>控件编号超出范围：</translation>
+    </message>
+    <message>
+        <source>Error gif index:</source>
+        <translation>控件编号超出范围：</translation>
+    </message>
+    <message>
+        <source>Error KBKey index:</source>
+        <translation>控件编号超出范围：</translation>
+    </message>
+    <message>
+        <source>Error keypad index:</source>
+        <translation>控件编号超出范围：</translation>
+    </message>
+    <message>
+        <source>Error label index:</source>
+        <translation>控件编号超出范围：</translation>
+    </message>
+    <message>
+        <source>Error needle index:</source>
+        <translation>控件编号超出范围：</translation>
+    </message>
+    <message>
+        <source>Error Number index:</source>
+        <translation>控件编号超出范围：</translation>
+    </message>
+    <message>
+        <source>Error PopBox index:</source>
+        <translation>控件编号超出范围：</translation>
+    </message>
+    <message>
+        <source>Error Progress index:</source>
+        <translation>控件编号超出范围：</translation>
+    </message>
+    <message>
+        <source>Error RProg index:</source>
+        <translation>控件编号超出范围：</translation>
+    </message>
+    <message>
+        <source>Error RTouch index:</source>
+        <translation>控件编号超出范围：</translation>
+    </message>
+    <message>
+        <source>Error SlMenu index:</source>
+        <translation>控件编号超出范围：</translation>
+    </message>
+    <message>
+        <source>Error Slider index:</source>
+        <translation>控件编号超出范围：</translation>
+    </message>
+    <message>
+        <source>Error Textroll index:</source>
+        <translation>控件编号超出范围：</translation>
+    </message>
+    <message>
+        <source>Error varAdj index:</source>
+        <translation>控件编号超出范围：</translation>
+    </message>
+    <message>
+        <source>Error Video index:</source>
+        <translation>控件编号超出范围：</translation>
+    </message>
+</context>
 </TS>
