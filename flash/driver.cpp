@@ -21,7 +21,6 @@
 #include "project/variableinit.h"
 
 #include <QDir>
-#include <algorithm>
 #include <functional>
 #include <future>
 
@@ -32,21 +31,13 @@ QString now()
     return QDateTime::currentDateTime().toString("yyyy/MM/dd hh:mm:ss");
 }
 
-// Errors of a page begin with "Page3: ". All others come behind the last page's.
-int pageOf(const QString &error, int pageCount)
-{
-    bool isOfPage = error.startsWith("Page");
-    const int page = isOfPage ? error.midRef(4, error.indexOf(": ") - 4).toInt(&isOfPage) : 0;
-    return isOfPage && page < pageCount ? page : pageCount;
-}
-
 QString errorReport(const QStringList &errors, int pageCount)
 {
     QVector<QString> sections(pageCount + 1);
     for (int page = 0; page < pageCount; ++page)
         sections[page] = QStringLiteral("Page%1:\n").arg(page);
     for (const QString &error : errors) {
-        const int page = pageOf(error, pageCount);
+        const int page = qMin(pageOfError(error), pageCount);
         sections[page] += (page < pageCount ? error.mid(error.indexOf(": ") + 2) : error) + '\n';
     }
     return QStringList(sections.toList()).join(QString());
@@ -82,7 +73,7 @@ public:
             error = checkPages();
         if (error.isEmpty())
             error = writeImage();
-        sortErrors();
+        log.sortErrors();
         writeTexts((error.isEmpty() ? lists.get() : QVector<TextFile>()) + makeLogs(error));
         if (error.isEmpty())
             log.line("Generate \"Tavrix-V3_Flash.bin\" file on " + now());
@@ -212,15 +203,6 @@ private:
                 {"TouchWidget.csv", widgetCsv(pages, WidgetTraits::Touch, context.varImage)},
                 {"DisplayWidget.csv", widgetCsv(pages, WidgetTraits::Display, context.varImage)},
                 {"SerialPortCommands.csv", serialCommands(pages, options, context.varImage)}};
-    }
-
-    // Each step of the build looks at all pages.
-    void sortErrors()
-    {
-        const int count = int(pages.size());
-        std::stable_sort(log.errors.begin(), log.errors.end(), [&](const QString &a, const QString &b) {
-            return pageOf(a, count) < pageOf(b, count);
-        });
     }
 
     // All that the window tells of at the end, and more than it has room for.

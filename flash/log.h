@@ -10,6 +10,9 @@ class Build // whose faults are told in the user's language
     Q_DECLARE_TR_FUNCTIONS(Build)
 };
 
+// Errors of a page begin with "Page3: ". All others come behind every page.
+int pageOfError(const QString &error);
+
 class BuildLog
 {
 public:
@@ -27,6 +30,8 @@ public:
 
     // What the image lacks because of the project's contents.
     void error(const QString &text) { errors += text; }
+
+    void sortErrors(); // by page: each step looks at all of them
 
     // What the user should see even when he does not read the log.
     void warning(const QString &text) { warnings += text; }

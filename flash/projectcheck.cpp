@@ -144,6 +144,8 @@ QString checkProject(Project &project)
         if (!file.isRead())
             log.error(pageName(page) + ": " + file.error);
         pages.push_back(parsePage(file.lines));
+        for (const QString &problem : qAsConst(pages.back().problems))
+            log.error(QStringLiteral("Page%1: ").arg(page) + problem);
     }
     ProjectFacts facts = project.facts();
     facts.iconFileList = listPictureFilesWithPng(facts.iconFolder());
@@ -153,6 +155,7 @@ QString checkProject(Project &project)
         if (!stop.isEmpty())
             log.error(stop);
 
+    log.sortErrors();
     const QString faults = log.errors.isEmpty() ? QString() : log.errors.join('\n') + '\n';
     return checkAssetFolders(project.projectPath) + faults +
            positionReport(widgetsOutside(pages, sets, facts));
