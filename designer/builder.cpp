@@ -2,6 +2,9 @@
 
 #include "common/filecache.h"
 #include "common/files.h"
+#include "flash/parameters.h"
+#include "format/flashheader.h"
+#include "format/layout.h"
 #include "project/project.h"
 
 #include <QCoreApplication>
@@ -25,17 +28,32 @@ bool hasChangedSince(std::filesystem::file_time_type time, const QString &folder
     return false;
 }
 
-// The settings and the page list are written anew at each saving, so their times tell nothing.
+// Their file is written anew at each saving, so its time tells nothing.
+bool hasBuiltSettings(const Project &project)
+{
+    ByteWriter settings;
+    writeEntry(settings, collectUiConfig(project.settings()));
+    QFile image(project.flashImageFile());
+    return image.open(QIODevice::ReadOnly) && image.seek(uiConfigAddress) &&
+           image.read(uiConfigImageLengthOffset) == settings.data().left(uiConfigImageLengthOffset);
+}
+
 bool isImageCurrent(const Project &project)
 {
     const auto built = changeTimeOf(project.flashImageFile());
-    if (!project.isSaved() || hasChangedSince(built, project.pageFolder(), ".cfg"))
+    if (!project.isSaved() || !hasBuiltSettings(project) ||
+        hasChangedSince(built, project.pageFolder(), ".cfg"))
         return false;
-    for (const QString &media : {project.iconFolder(), project.pictureFolder(), project.fontFolder(),
-                                 project.soundFolder(), project.animationFolder()})
+    for (const QString &media :
+         {project.iconFolder(), project.pictureFolder(), project.fontFolder(), project.soundFolder(),
+          project.animationFolder(), project.languageTextFolder(), project.variableControlFolder()})
         if (hasChangedSince(built, media))
             return false;
-    return changeTimeOf(project.constantTextFile()) <= built;
+    for (const QString &list :
+         {project.constantTextFile(), project.variableInitFile(), project.commandListFile()})
+        if (changeTimeOf(list) > built)
+            return false;
+    return true;
 }
 
 } // namespace

@@ -67,6 +67,14 @@ public:
         return {};
     }
 
+    // The image takes the file of the same number, but the build stops when a picture that gives its widget's
+    // size is not found by its name.
+    QString faultOfSizingIcon(const QString &name)
+    {
+        const QString fault = faultOfIcon(name);
+        return fault.isEmpty() && !name.isEmpty() ? faultOfPicture(project.iconPath(name)) : fault;
+    }
+
     QString faultOfAnimation(const QString &name)
     {
         return faultOfNumbered(animations, project.animationFolder(), name);
@@ -199,7 +207,8 @@ private:
         case Editor::Picture:
         case Editor::FirstPicture:
         case Editor::LastPicture:
-            return media.faultOfIcon(value);
+            return para.type->traits.pictureFit == WidgetTraits::AnySize ? media.faultOfIcon(value)
+                                                                         : media.faultOfSizingIcon(value);
         case Editor::Animation:
             return media.faultOfAnimation(value);
         case Editor::Font:

@@ -9,12 +9,12 @@ QString ProjectFiles::pageFile(int page) const
 
 QString ProjectFiles::languageFile(int page) const
 {
-    return in("MultiLanguage/") + pageName(page) + QStringLiteral(".csv");
+    return languageTextFolder() + pageName(page) + QStringLiteral(".csv");
 }
 
 QString ProjectFiles::variableControlFile(int page) const
 {
-    return in("Variablecontrol/") + pageName(page) + QStringLiteral(".txt");
+    return variableControlFolder() + pageName(page) + QStringLiteral(".txt");
 }
 
 QString pageName(int page)

@@ -14,12 +14,14 @@ struct ProjectFiles
     QString fontFolder() const { return in("FontBin/"); }
     QString soundFolder() const { return in("WavBin/"); }
     QString animationFolder() const { return in("Gif/"); }
+    QString languageTextFolder() const { return in("MultiLanguage/"); }
+    QString variableControlFolder() const { return in("Variablecontrol/"); }
 
     QString pageFile(int page) const;
     QString iconPath(const QString &name) const { return iconFolder() + name; }
     QString picturePath(const QString &name) const { return pictureFolder() + name; }
     QString languageFile(int page) const;
-    QString languageNamesFile() const { return in("MultiLanguage/TableHeader.txt"); }
+    QString languageNamesFile() const { return languageTextFolder() + "TableHeader.txt"; }
     QString variableControlFile(int page) const;
 
     QString constantTextFile() const { return in("Constant_text.csv"); }

@@ -33,7 +33,13 @@ private slots:
         QVERIFY(offerImage(*project).contains("no flash image"));
 
         QTest::qWait(20);
-        QVERIFY(writeFile(project->flashImageFile(), "image"));
+        const auto build = [&] {
+            BuildJob job(*project);
+            BuildLog log;
+            QCOMPARE(buildProject(job, log), QString());
+            QCOMPARE(project->keepBuild(job.materialAreas, job.settings.project.buildTimestamp), QString());
+        };
+        build();
         QCOMPARE(offerImage(*project), QString());
         QCOMPARE(rememberedPath("currentbin_path.ini"), project->flashImageFile());
 
@@ -42,7 +48,13 @@ private slots:
         QTest::qWait(20);
         QVERIFY(writeFile(project->iconPath("0001.png"), "picture"));
         QVERIFY(offerImage(*project).contains("older"));
-        QVERIFY(writeFile(project->flashImageFile(), "image"));
+        build();
+        ProjectSettings turned = project->settings();
+        turned.rotationIndex = 1;
+        QVERIFY(project->setSettings(turned).isEmpty() && project->saveAllPages().isEmpty());
+        QVERIFY(offerImage(*project).contains("older"));
+        build();
+        QCOMPARE(offerImage(*project), QString());
         QVERIFY(project->store.saveSnapshot(0, {"button_3:1,2,60,40;"}).isEmpty());
         QVERIFY(offerImage(*project).contains("older"));
     }
