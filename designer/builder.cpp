@@ -138,6 +138,6 @@ QString offerImage(const Project &project)
     return isImageCurrent(project)
                ? QString()
                : QCoreApplication::translate("MainWindow",
-                                             "The flash image is older than the pages: build the "
-                                             "project, and the emulator runs what you see here");
+                                             "The flash image is older than the project: build it, and "
+                                             "the emulator runs what you see here");
 }

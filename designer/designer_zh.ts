@@ -261,11 +261,11 @@
     </message>
     <message>
         <source>This project has no flash image yet: build it first</source>
-        <translation>该项目还没有 Flash 镜像，请先编译</translation>
+        <translation>该工程还没有 Flash 镜像，请先编译</translation>
     </message>
     <message>
-        <source>The flash image is older than the pages: build the project, and the emulator runs what you see here</source>
-        <translation>Flash 镜像早于当前页面：编译项目后，模拟器将运行您在此看到的内容</translation>
+        <source>The flash image is older than the project: build it, and the emulator runs what you see here</source>
+        <translation>Flash 镜像早于当前工程：编译后，模拟器将运行您在此看到的内容</translation>
     </message>
     <message>
         <source>The flash image is made, but has faults</source>
