@@ -1,5 +1,5 @@
-#include "look/theme.h"
 #include "designer/mainwindow.h"
+#include "look/theme.h"
 
 int main(int argc, char *argv[])
 {

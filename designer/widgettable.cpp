@@ -1,7 +1,7 @@
 #include "designer/widgettable.h"
 
-#include "look/tablelook.h"
 #include "designer/widgeticon.h"
+#include "look/tablelook.h"
 #include "project/pageinfo.h"
 
 #include <QDropEvent>

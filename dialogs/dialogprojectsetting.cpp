@@ -1,7 +1,7 @@
 #include "dialogs/dialogprojectsetting.h"
 
-#include "look/messages.h"
 #include "dialogs/ui_dialogprojectsetting.h"
+#include "look/messages.h"
 
 #include <QCloseEvent>
 #include <QListView>

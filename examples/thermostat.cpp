@@ -1,7 +1,7 @@
 // Makes the example project: a room thermostat. Draws its pictures, icons and fonts and lays out its pages.
 #include "common/files.h"
-#include "fonts/fontbin.h"
 #include "common/text.h"
+#include "fonts/fontbin.h"
 #include "page/openpage.h"
 #include "tools/fontgen/fontplan.h"
 #include "widgets/types.h"

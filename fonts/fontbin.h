@@ -104,7 +104,7 @@ public:
     bool isNull() const { return bytes.isEmpty(); }
     int size() const { return bytes.size(); }
     const FontBinInfo &info() const { return header; }
-    bool isWhole() const; // holds the last glyph that its header promises
+    bool isWhole() const;   // holds the last glyph that its header promises
     bool namesFont() const; // has no glyphs: its characters come from descriptor()'s font
     FontChipDescriptor descriptor() const;
 
