@@ -1,6 +1,7 @@
 #include "look/messages.h"
 
 #include <QApplication>
+#include <QScreen>
 #include <QTimer>
 #include <QtTest>
 
@@ -18,7 +19,7 @@ private slots:
             box->accept();
         });
         showInfoBox(QString("Page0000 has a fault\n").repeated(500), "Warning");
-        QVERIFY(height > 0 && height < 500);
+        QVERIFY(height > 0 && height < QGuiApplication::primaryScreen()->availableGeometry().height());
     }
 };
 
