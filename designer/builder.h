@@ -44,7 +44,3 @@ private:
 // What a message box has room for: the reason of a failure, then a line for each widget or file. The rest
 // stands in "Make_error_info.txt".
 QString closingList(const QString &failure, const QStringList &problems);
-
-// From now on the emulator runs this project's image, also when it runs already. Answers for the user why
-// that does not show the pages as they are; empty when it does.
-QString offerImage(const Project &project);

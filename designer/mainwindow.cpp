@@ -3,6 +3,7 @@
 #include "common/files.h"
 #include "common/text.h"
 #include "designer/builder.h"
+#include "designer/emulatedimage.h"
 #include "designer/programs.h"
 #include "designer/projectdialogs.h"
 #include "designer/session.h"

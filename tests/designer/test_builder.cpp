@@ -1,5 +1,6 @@
 #include "common/files.h"
 #include "designer/builder.h"
+#include "designer/emulatedimage.h"
 #include "project/project.h"
 
 #include <QTemporaryDir>

@@ -1,0 +1,12 @@
+// The flash image that the emulator runs, also when it runs already.
+#pragma once
+
+#include <QString>
+
+class Project;
+
+void giveToEmulator(const QString &image); // its path
+
+// Gives it this project's image. Answers for the user why that does not show the pages as they are; empty
+// when it does.
+QString offerImage(const Project &project);
