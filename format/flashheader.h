@@ -28,15 +28,12 @@ struct FlashHeader
     quint32 varCtrlAddr = 0, varCtrlLen = 0;
     quint32 reserved30 = 0, reserved31 = 0;
 
-    void layout(auto &&field)
+    void layout(auto &&fields)
     {
-        for (quint32 *word :
-             {&varInitAddr,   &reserved1,      &pageListAddr, &pageListCount, &fontAddr,     &fontCount,
-              &wavAddr,       &wavCount,       &pictureAddr,  &pictureCount,  &gifAddr,      &gifCount,
-              &iconAddr,      &iconCount,      &reserved14,   &reserved15,    &pinyinAddr,   &pinyinLen,
-              &modbusAddr,    &modbusLen,      &languageAddr, &languageLen,   &vicePageAddr, &vicePageLen,
-              &constTextAddr, &constTextCount, &imageSize,    &reserved27,    &varCtrlAddr,  &varCtrlLen,
-              &reserved30,    &reserved31})
-            field(*word);
+        fields(varInitAddr, reserved1, pageListAddr, pageListCount, fontAddr, fontCount, wavAddr, wavCount,
+               pictureAddr, pictureCount, gifAddr, gifCount, iconAddr, iconCount, reserved14, reserved15,
+               pinyinAddr, pinyinLen, modbusAddr, modbusLen, languageAddr, languageLen, vicePageAddr,
+               vicePageLen, constTextAddr, constTextCount, imageSize, reserved27, varCtrlAddr, varCtrlLen,
+               reserved30, reserved31);
     }
 };

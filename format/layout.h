@@ -1,28 +1,34 @@
-// A fixed layout is told once, by its struct's function layout(field), which names the members in the order
-// of their bytes; a member that takes fewer bytes than its type has gets its width as second argument.
+// A fixed layout is told once, by its struct's function layout(fields), which names the members in the order
+// of their bytes. Members may be arrays, and structs with a layout of their own.
 #pragma once
 
 #include "format/bytes.h"
 
 #include <array>
 
+// A number of which only the lower 24 bits are stored.
+struct low24
+{
+    quint32 &number;
+    explicit low24(quint32 &number)
+        : number(number)
+    {
+    }
+};
+
 namespace layout_detail {
-
-template <typename Number, typename Use> void eachNumber(Number &number, int width, Use &&use)
-{
-    use(number, width);
-}
-
-template <typename Number, size_t Count, typename Use>
-void eachNumber(std::array<Number, Count> &numbers, int, Use &&use)
-{
-    for (Number &number : numbers)
-        use(number, int(sizeof(Number)));
-}
 
 template <typename Entry, typename Use> void eachNumberOf(Entry &entry, Use &&use)
 {
-    entry.layout([&](auto &member, int width = sizeof(member)) { eachNumber(member, width, use); });
+    if constexpr (std::is_same_v<Entry, low24>)
+        use(entry.number, 3);
+    else if constexpr (std::is_arithmetic_v<Entry>)
+        use(entry, int(sizeof(Entry)));
+    else if constexpr (requires { entry.begin(); })
+        for (auto &number : entry)
+            eachNumberOf(number, use);
+    else
+        entry.layout([&](auto &&...members) { (eachNumberOf(members, use), ...); });
 }
 
 } // namespace layout_detail

@@ -1,7 +1,7 @@
 // The entries of the tables in a flash image.
 #pragma once
 
-#include <QtGlobal>
+#include "format/layout.h"
 
 struct PageTableEntry
 {
@@ -10,13 +10,7 @@ struct PageTableEntry
     quint32 touchAddr = 0;
     quint16 touchLen = 0;
 
-    void layout(auto &&field)
-    {
-        field(displayAddr);
-        field(displayLen);
-        field(touchAddr);
-        field(touchLen);
-    }
+    void layout(auto &&fields) { fields(displayAddr, displayLen, touchAddr, touchLen); }
 };
 
 struct VicePageTableEntry
@@ -24,11 +18,7 @@ struct VicePageTableEntry
     quint32 address = 0;
     quint16 length = 0;
 
-    void layout(auto &&field)
-    {
-        field(address);
-        field(length);
-    }
+    void layout(auto &&fields) { fields(address, length); }
 };
 
 // Page pictures and icons. Format 16 is a page of one colour, which stands in `length`; 255 is no picture.
@@ -40,14 +30,7 @@ struct ImageTableEntry
     quint8 format = 255;
     bool operator==(const ImageTableEntry &) const = default;
 
-    void layout(auto &&field)
-    {
-        field(address);
-        field(width);
-        field(height);
-        field(length, 3);
-        field(format);
-    }
+    void layout(auto &&fields) { fields(address, width, height, low24(length), format); }
 };
 
 struct GifTableEntry
@@ -55,11 +38,7 @@ struct GifTableEntry
     quint32 address = 0; // of the animation's first GifFrameEntry
     quint32 frameCount = 0;
 
-    void layout(auto &&field)
-    {
-        field(address);
-        field(frameCount);
-    }
+    void layout(auto &&fields) { fields(address, frameCount); }
 };
 
 struct GifFrameEntry
@@ -70,16 +49,7 @@ struct GifFrameEntry
     quint32 length = 0; // 24 bits
     quint8 format = 255;
 
-    void layout(auto &&field)
-    {
-        field(address);
-        field(x);
-        field(y);
-        field(width);
-        field(height);
-        field(length, 3);
-        field(format);
-    }
+    void layout(auto &&fields) { fields(address, x, y, width, height, low24(length), format); }
 
     ImageTableEntry picture() const { return {address, width, height, length, format}; }
 };
@@ -90,11 +60,7 @@ struct BlockTableEntry
     quint32 address = 0;
     quint32 length = 0;
 
-    void layout(auto &&field)
-    {
-        field(address);
-        field(length);
-    }
+    void layout(auto &&fields) { fields(address, length); }
 };
 using FontTableEntry = BlockTableEntry;
 using WavTableEntry = BlockTableEntry;
@@ -106,11 +72,7 @@ struct LanguageTextEntry
     quint16 writeAddr = 0;
     quint16 length = 0;
 
-    void layout(auto &&field)
-    {
-        field(writeAddr);
-        field(length);
-    }
+    void layout(auto &&fields) { fields(writeAddr, length); }
 };
 
 // Stands before the text's bytes.
@@ -120,12 +82,7 @@ struct ConstantTextRecord
     quint8 font = 0;
     quint16 length = 0;
 
-    void layout(auto &&field)
-    {
-        field(colour, 3);
-        field(font);
-        field(length);
-    }
+    void layout(auto &&fields) { fields(low24(colour), font, length); }
 };
 
 struct VarCtrlTableEntry
@@ -134,10 +91,5 @@ struct VarCtrlTableEntry
     quint16 length = 0;
     quint16 lastKey = 0;
 
-    void layout(auto &&field)
-    {
-        field(address);
-        field(length);
-        field(lastKey);
-    }
+    void layout(auto &&fields) { fields(address, length, lastKey); }
 };

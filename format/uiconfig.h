@@ -1,6 +1,7 @@
 // The parameter block of a flash image: how the module runs the user interface.
 #pragma once
 
+#include "format/layout.h"
 #include "format/signatures.h"
 
 #include <QString>
@@ -42,33 +43,13 @@ struct UiConfig
     quint32 imageLength = 0xFFFFFFFF; // of the whole file; these three are known when the image is complete
     quint32 imageCrc = 0xFFFFFFFF, imageCrcInv = 0xFFFFFFFF;
 
-    void layout(auto &&field)
+    void layout(auto &&fields)
     {
-        field(buildYear);
-        field(buildMonth);
-        field(buildDay);
-        field(buildSeconds, 3);
-        for (quint8 *byte : {&icType, &colorFormat, &rotate, &options, &commOptions, &baudIndex})
-            field(*byte);
-        field(cmdHeader);
-        field(flashSize);
-        field(polarity);
-        for (quint16 *size : {&xSize, &ySize, &vbpd, &vfpd, &vspw, &hbpd, &hfpd, &hspw})
-            field(*size);
-        field(supplierKey);
-        field(editorVersion);
-        field(userId);
-        field(userVersion);
-        field(startPage);
-        for (quint8 *byte : {&gestureData, &brightness, &sleepBrightness})
-            field(*byte);
-        field(holdTime);
-        for (quint8 *byte : {&volume, &deviceAddress, &languageCount, &byteSwap})
-            field(*byte);
-        field(filler);
-        field(marker);
-        for (quint32 *word : {&checkInv, &check, &imageLength, &imageCrc, &imageCrcInv})
-            field(*word);
+        fields(buildYear, buildMonth, buildDay, low24(buildSeconds), icType, colorFormat, rotate, options,
+               commOptions, baudIndex, cmdHeader, flashSize, polarity, xSize, ySize, vbpd, vfpd, vspw, hbpd,
+               hfpd, hspw, supplierKey, editorVersion, userId, userVersion, startPage, gestureData,
+               brightness, sleepBrightness, holdTime, volume, deviceAddress, languageCount, byteSwap, filler,
+               marker, checkInv, check, imageLength, imageCrc, imageCrcInv);
     }
 };
 

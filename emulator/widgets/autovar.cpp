@@ -15,18 +15,10 @@ struct Fields
     quint16 stepValue = 0, interval = 0, writeAddr = 0, endValue = 0;
     quint8 gradation = 0, reportToHost = 0;
 
-    void layout(auto &&field)
+    void layout(auto &&fields)
     {
-        field(targetAddr);
-        field(dataType);
-        for (quint16 *word : {&presetAddr, &loopCode, &onceCode, &stopCode})
-            field(*word);
-        field(minValue);
-        field(maxValue);
-        for (quint16 *word : {&stepValue, &interval, &writeAddr, &endValue})
-            field(*word);
-        field(gradation);
-        field(reportToHost);
+        fields(targetAddr, dataType, presetAddr, loopCode, onceCode, stopCode, minValue, maxValue, stepValue,
+               interval, writeAddr, endValue, gradation, reportToHost);
     }
 
     qint64 lowest() const { return qFromBigEndian<qint64>(minValue.data()); }

@@ -10,15 +10,7 @@ struct Fields
     quint16 offIcon = 0, onIcon = 0;
     quint8 liesOver = 0;
 
-    void layout(auto &&field)
-    {
-        for (quint16 *word : {&writeAddr, &x, &y})
-            field(*word);
-        field(bitIndex);
-        field(offIcon);
-        field(onIcon);
-        field(liesOver);
-    }
+    void layout(auto &&fields) { fields(writeAddr, x, y, bitIndex, offIcon, onIcon, liesOver); }
 };
 
 class BitIcon : public WidgetOf<Fields>

@@ -9,12 +9,7 @@ struct Fields
     TouchArea area;
     quint16 returnValue = 0, unpressedIcon = 0, pressedIcon = 0, page = 0;
 
-    void layout(auto &&field)
-    {
-        area.layout(field);
-        for (quint16 *word : {&returnValue, &unpressedIcon, &pressedIcon, &page})
-            field(*word);
-    }
+    void layout(auto &&fields) { fields(area, returnValue, unpressedIcon, pressedIcon, page); }
 };
 
 class Button : public ButtonKey<Fields>

@@ -12,13 +12,7 @@ struct Hand
     quint8 length = 0, tail = 0, width = 0; // from the centre to both ends, and across
     quint32 colour = 0;
 
-    void layout(auto &&field)
-    {
-        field(length);
-        field(tail);
-        field(width);
-        field(colour, 3);
-    }
+    void layout(auto &&fields) { fields(length, tail, width, low24(colour)); }
 };
 
 struct Fields
@@ -27,14 +21,7 @@ struct Fields
     Hand hour, minute, second;
     quint16 centreIcon = 0;
 
-    void layout(auto &&field)
-    {
-        for (quint16 *word : {&x, &y, &background})
-            field(*word);
-        for (Hand *hand : {&hour, &minute, &second})
-            hand->layout(field);
-        field(centreIcon);
-    }
+    void layout(auto &&fields) { fields(x, y, background, hour, minute, second, centreIcon); }
 };
 
 class Clock : public WidgetOf<Fields>

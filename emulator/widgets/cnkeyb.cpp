@@ -18,20 +18,11 @@ struct Fields : TextPlace
     quint16 keyboardPage = 0;
     Place keyboard;
 
-    void layout(auto &&field)
+    void layout(auto &&fields)
     {
-        TextPlace::layout(field);
-        for (quint8 *byte : {&pinyinFontId, &pinyinWidth, &pinyinHeight, &cursorEnable})
-            field(*byte);
-        field(fontColor, 3);
-        field(cursorColor, 3);
-        entryBox.layout(field);
-        field(hintColor, 3);
-        pinyinHint.layout(field);
-        hanziHint.layout(field);
-        field(textSpacing);
-        field(keyboardPage);
-        keyboard.layout(field);
+        TextPlace::layout(fields);
+        fields(pinyinFontId, pinyinWidth, pinyinHeight, cursorEnable, low24(fontColor), low24(cursorColor),
+               entryBox, low24(hintColor), pinyinHint, hanziHint, textSpacing, keyboardPage, keyboard);
     }
 
     TextEntry entry() const

@@ -18,24 +18,13 @@ struct Fields
     quint16 spare = 0;
     quint8 doubleClickGap = 0, longPressTime = 0; // in 50 ms; in 10 ms
 
-    void layout(auto &&field)
+    void layout(auto &&fields)
     {
-        area.layout(field);
-        field(unpressedIcon);
-        field(functions);
-        field(click.key);
-        field(pressedIcon);
-        field(click.page);
-        field(click.address);
-        field(click.value);
         const auto other = [&](Action &action, quint8 &time) {
-            field(action.key);
-            field(spare);
-            field(time);
-            field(action.page);
-            field(action.address);
-            field(action.value);
+            fields(action.key, spare, time, action.page, action.address, action.value);
         };
+        fields(area, unpressedIcon, functions, click.key, pressedIcon, click.page, click.address,
+               click.value);
         other(doubleClick, doubleClickGap);
         other(longPress, longPressTime);
     }

@@ -10,13 +10,9 @@ struct Fields
     quint32 lineColor = 0;
     quint8 channel = 0, spacing = 0, lineWidth = 0;
 
-    void layout(auto &&field)
+    void layout(auto &&fields)
     {
-        for (quint16 *word : {&x1, &y1, &x2, &y2, &refLine, &refValue, &scale})
-            field(*word);
-        field(lineColor, 3);
-        for (quint8 *byte : {&channel, &spacing, &lineWidth})
-            field(*byte);
+        fields(x1, y1, x2, y2, refLine, refValue, scale, low24(lineColor), channel, spacing, lineWidth);
     }
 
     QRect area() const { return {QPoint(x1, y1), QPoint(x2, y2)}; }

@@ -12,12 +12,7 @@ struct Action
 {
     quint16 page = 0, address = 0, value = 0;
 
-    void layout(auto &&field)
-    {
-        field(page);
-        field(address);
-        field(value);
-    }
+    void layout(auto &&fields) { fields(page, address, value); }
 };
 
 struct Actions
@@ -28,14 +23,7 @@ struct Actions
     quint8 longPressTime = 0;
     Action longPress;
 
-    void layout(auto &&field)
-    {
-        click.layout(field);
-        field(doubleClickGap);
-        doubleClick.layout(field);
-        field(longPressTime);
-        longPress.layout(field);
-    }
+    void layout(auto &&fields) { fields(click, doubleClickGap, doubleClick, longPressTime, longPress); }
 
     const Action &of(Gesture gesture) const
     {
@@ -49,13 +37,7 @@ struct Variable
     quint8 dataType = 0;
     qint32 highest = 0, lowest = 0;
 
-    void layout(auto &&field)
-    {
-        field(address);
-        field(dataType);
-        field(highest);
-        field(lowest);
-    }
+    void layout(auto &&fields) { fields(address, dataType, highest, lowest); }
 };
 
 struct ClickItem
@@ -64,13 +46,7 @@ struct ClickItem
     quint16 step = 0;
     quint8 adds = 0, loops = 0;
 
-    void layout(auto &&field)
-    {
-        variable.layout(field);
-        field(step);
-        field(adds);
-        field(loops);
-    }
+    void layout(auto &&fields) { fields(variable, step, adds, loops); }
 };
 
 enum class Speed { Slow, Medium, Fast };
@@ -101,13 +77,7 @@ struct RotationItem
     quint16 slowStep = 0, mediumStep = 0, fastStep = 0;
     quint8 loops = 0;
 
-    void layout(auto &&field)
-    {
-        variable.layout(field);
-        for (quint16 *word : {&slowStep, &mediumStep, &fastStep})
-            field(*word);
-        field(loops);
-    }
+    void layout(auto &&fields) { fields(variable, slowStep, mediumStep, fastStep, loops); }
 
     int step(Speed speed) const
     {

@@ -13,16 +13,11 @@ struct Fields : TextPlace
     Place keyboard;
     quint8 starDisplay = 0;
 
-    void layout(auto &&field)
+    void layout(auto &&fields)
     {
-        TextPlace::layout(field);
-        field(cursorEnable);
-        field(fontColor, 3);
-        field(cursorColor, 3);
-        entryBox.layout(field);
-        field(keyboardPage);
-        keyboard.layout(field);
-        field(starDisplay);
+        TextPlace::layout(fields);
+        fields(cursorEnable, low24(fontColor), low24(cursorColor), entryBox, keyboardPage, keyboard,
+               starDisplay);
     }
 
     TextEntry entry() const

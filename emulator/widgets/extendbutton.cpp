@@ -10,11 +10,9 @@ struct Fields
     quint16 returnValue = 0, unpressedIcon = 0, pressedIcon = 0, page = 0;
     quint16 target = 0, source = 0, words = 0;
 
-    void layout(auto &&field)
+    void layout(auto &&fields)
     {
-        area.layout(field);
-        for (quint16 *word : {&returnValue, &unpressedIcon, &pressedIcon, &page, &target, &source, &words})
-            field(*word);
+        fields(area, returnValue, unpressedIcon, pressedIcon, page, target, source, words);
     }
 };
 

@@ -11,17 +11,10 @@ struct Fields
     quint8 dataFormat = 0;
     quint16 playOnceCode = 0, quitCode = 0, writeAddr = 0, writeValue = 0;
 
-    void layout(auto &&field)
+    void layout(auto &&fields)
     {
-        for (quint16 *word : {&controlAddr, &x, &y, &w, &h, &gifId})
-            field(*word);
-        for (quint8 *byte : {&interval, &spare, &playAtStart})
-            field(*byte);
-        field(startCode);
-        field(stopCode);
-        field(dataFormat);
-        for (quint16 *word : {&playOnceCode, &quitCode, &writeAddr, &writeValue})
-            field(*word);
+        fields(controlAddr, x, y, w, h, gifId, interval, spare, playAtStart, startCode, stopCode, dataFormat,
+               playOnceCode, quitCode, writeAddr, writeValue);
     }
 
     QRect area() const { return {x, y, w, h}; }

@@ -10,11 +10,9 @@ struct Fields
     quint16 writeAddr = 0, x = 0, y = 0, firstIcon = 0, lastIcon = 0, minDisplayID = 0, maxDisplayID = 0;
     quint8 liesOver = 0;
 
-    void layout(auto &&field)
+    void layout(auto &&fields)
     {
-        for (quint16 *word : {&writeAddr, &x, &y, &firstIcon, &lastIcon, &minDisplayID, &maxDisplayID})
-            field(*word);
-        field(liesOver);
+        fields(writeAddr, x, y, firstIcon, lastIcon, minDisplayID, maxDisplayID, liesOver);
     }
 };
 

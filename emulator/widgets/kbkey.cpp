@@ -9,12 +9,7 @@ struct Fields
     TouchArea area;
     quint16 keyCode = 0, pressedPage = 0;
 
-    void layout(auto &&field)
-    {
-        area.layout(field);
-        field(keyCode);
-        field(pressedPage);
-    }
+    void layout(auto &&fields) { fields(area, keyCode, pressedPage); }
 };
 
 class Kbkey : public TouchField<Fields>

@@ -22,24 +22,11 @@ struct Fields
     quint32 fontColor = 0, cursorColor = 0;
     quint8 inputMode = 0;
 
-    void layout(auto &&field)
+    void layout(auto &&fields)
     {
-        area.layout(field);
-        field(writeAddr);
-        for (quint8 *byte : {&dataType, &integerDigits, &decimalDigits})
-            field(*byte);
-        keyboard.layout(field);
-        input.layout(field);
-        for (quint8 *byte : {&fontId, &fontWidth, &cursorEnable})
-            field(*byte);
-        field(keyboardPage);
-        field(limitEnable);
-        field(inputMax);
-        field(inputMin);
-        field(alignment);
-        field(fontColor, 3);
-        field(cursorColor, 3);
-        field(inputMode);
+        fields(area, writeAddr, dataType, integerDigits, decimalDigits, keyboard, input, fontId, fontWidth,
+               cursorEnable, keyboardPage, limitEnable, inputMax, inputMin, alignment, low24(fontColor),
+               low24(cursorColor), inputMode);
     }
 
     bool isSigned() const { return dataType & DataType::Signed; }

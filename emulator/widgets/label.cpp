@@ -13,18 +13,10 @@ struct Fields
     quint8 hSpacing = 0, vSpacing = 0, alignment = 0, style = 0, isStatic = 0;
     quint16 constantNumber = 0;
 
-    void layout(auto &&field)
+    void layout(auto &&fields)
     {
-        for (quint16 *word : {&writeAddr, &x0, &y0, &x1, &y1})
-            field(*word);
-        field(fontColor);
-        field(backgroundColor);
-        field(fontID);
-        field(fontHeight);
-        field(wordLength);
-        for (quint8 *byte : {&hSpacing, &vSpacing, &alignment, &style, &isStatic})
-            field(*byte);
-        field(constantNumber);
+        fields(writeAddr, x0, y0, x1, y1, fontColor, backgroundColor, fontID, fontHeight, wordLength,
+               hSpacing, vSpacing, alignment, style, isStatic, constantNumber);
     }
 };
 

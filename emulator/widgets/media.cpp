@@ -13,11 +13,7 @@ struct Area
 {
     quint16 left = 0, top = 0, right = 0, bottom = 0;
 
-    void layout(auto &&field)
-    {
-        for (quint16 *word : {&left, &top, &right, &bottom})
-            field(*word);
-    }
+    void layout(auto &&fields) { fields(left, top, right, bottom); }
 
     // Without a width or height, the last pixel comes before the first one.
     QRect rect() const { return {QPoint(left, top), QPoint(qint16(right), qint16(bottom))}; }
@@ -48,14 +44,7 @@ private:
         quint8 mode = 0, progress = 0;
         std::array<quint16, 16> writes{};
 
-        void layout(auto &&field)
-        {
-            field(file);
-            area.layout(field);
-            field(mode);
-            field(progress);
-            field(writes);
-        }
+        void layout(auto &&fields) { fields(file, area, mode, progress, writes); }
     };
 
     void read(const ImageReader &) override
@@ -93,12 +82,7 @@ private:
         Area area;
         quint8 direction = 0; // 250 stands for 270
 
-        void layout(auto &&field)
-        {
-            field(writeAddr);
-            area.layout(field);
-            field(direction);
-        }
+        void layout(auto &&fields) { fields(writeAddr, area, direction); }
     };
 
     QRect area() const { return f.area.rect() & QRect({}, board.image.panelSize()); }

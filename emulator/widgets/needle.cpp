@@ -25,26 +25,12 @@ struct Fields
     quint32 leftColour = 0;
     quint16 firstFrame = 0;
 
-    void layout(auto &&field)
+    void layout(auto &&fields)
     {
-        for (quint16 *word :
-             {&valueAddr, &background, &x, &y, &w, &h, &pivotX, &pivotY, &startAngle, &finalAngle, &step})
-            field(*word);
-        field(swings);
-        field(centreIcon);
-        field(showsNumber);
-        field(numberAddr);
-        field(numberType);
-        for (quint16 *word : {&numberX, &numberY, &firstDigit, &lastDigit})
-            field(*word);
-        for (quint8 *byte : {&alignment, &integerDigit, &decimalDigit, &needleType})
-            field(*byte);
-        field(width);
-        field(tail);
-        field(rightColour, 3);
-        field(length);
-        field(leftColour, 3);
-        field(firstFrame);
+        fields(valueAddr, background, x, y, w, h, pivotX, pivotY, startAngle, finalAngle, step, swings,
+               centreIcon, showsNumber, numberAddr, numberType, numberX, numberY, firstDigit, lastDigit,
+               alignment, integerDigit, decimalDigit, needleType, width, tail, low24(rightColour), length,
+               low24(leftColour), firstFrame);
     }
 
     QRect area() const { return {x, y, w, h}; }

@@ -11,14 +11,10 @@ struct Fields
     quint8 fontID = 0, fontHeight = 0, alignment = 0; // bit 7: leading zeros
     quint8 integerDigit = 0, decimalDigit = 0, dataType = 0, unitLength = 0;
 
-    void layout(auto &&field)
+    void layout(auto &&fields)
     {
-        for (quint16 *word : {&writeAddr, &x, &y})
-            field(*word);
-        field(fontColor);
-        for (quint8 *byte :
-             {&fontID, &fontHeight, &alignment, &integerDigit, &decimalDigit, &dataType, &unitLength})
-            field(*byte);
+        fields(writeAddr, x, y, fontColor, fontID, fontHeight, alignment, integerDigit, decimalDigit,
+               dataType, unitLength);
     }
 };
 

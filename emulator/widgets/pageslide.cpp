@@ -15,12 +15,7 @@ struct Fields
     std::array<quint16, 8> neighbours{}; // page and return value for each side
     quint16 top = 0, bottom = 0;         // of the part that moves; all of it when there is none
 
-    void layout(auto &&field)
-    {
-        field(neighbours);
-        field(top);
-        field(bottom);
-    }
+    void layout(auto &&fields) { fields(neighbours, top, bottom); }
     int page(Side side) const { return neighbours[2 * side]; }
     quint16 returnValue(Side side) const { return neighbours[2 * side + 1]; }
 };

@@ -13,7 +13,7 @@ struct Fields
     enum Side { Up, Down, Left, Right };
     std::array<quint16, 8> neighbours{}; // page and return value for each side
 
-    void layout(auto &&field) { field(neighbours); }
+    void layout(auto &&fields) { fields(neighbours); }
     int page(Side side) const { return neighbours[2 * side]; }
     quint16 returnValue(Side side) const { return neighbours[2 * side + 1]; }
 };

@@ -11,13 +11,10 @@ struct Fields
     quint8 dataType = 0, integerDigit = 0, decimalDigit = 0, alignment = 0; // bit 7: leading zeros
     quint16 disappearAddr = 0;
 
-    void layout(auto &&field)
+    void layout(auto &&fields)
     {
-        for (quint16 *word : {&writeAddr, &x, &y, &firstIcon, &lastIcon})
-            field(*word);
-        for (quint8 *byte : {&dataType, &integerDigit, &decimalDigit, &alignment})
-            field(*byte);
-        field(disappearAddr);
+        fields(writeAddr, x, y, firstIcon, lastIcon, dataType, integerDigit, decimalDigit, alignment,
+               disappearAddr);
     }
 
     bool isSigned() const { return dataType & DataType::Signed; }

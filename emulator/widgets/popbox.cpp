@@ -11,14 +11,7 @@ struct Fields
     Place box;
     quint8 flags = 0;
 
-    void layout(auto &&field)
-    {
-        area.layout(field);
-        for (quint16 *word : {&returnValue, &unpressedIcon, &pressedIcon, &page})
-            field(*word);
-        box.layout(field);
-        field(flags);
-    }
+    void layout(auto &&fields) { fields(area, returnValue, unpressedIcon, pressedIcon, page, box, flags); }
 };
 
 enum Flag { Dims = 1, ClearsLast = 2 };

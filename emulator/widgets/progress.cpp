@@ -11,15 +11,9 @@ struct Fields
     qint16 maxValue = 0, minValue = 0;
     quint16 X = 0, Y = 0, background = 0;
 
-    void layout(auto &&field)
+    void layout(auto &&fields)
     {
-        for (quint16 *word : {&writeAddr, &barX, &barY, &barIcon})
-            field(*word);
-        field(direction.code);
-        field(maxValue);
-        field(minValue);
-        for (quint16 *word : {&X, &Y, &background})
-            field(*word);
+        fields(writeAddr, barX, barY, barIcon, direction.code, maxValue, minValue, X, Y, background);
     }
 };
 

@@ -11,12 +11,7 @@ struct Fields
     quint16 writeAddr = 0, byteLength = 0, x = 0, y = 0;
     quint8 size = 0;
 
-    void layout(auto &&field)
-    {
-        for (quint16 *word : {&writeAddr, &byteLength, &x, &y})
-            field(*word);
-        field(size);
-    }
+    void layout(auto &&fields) { fields(writeAddr, byteLength, x, y, size); }
 };
 
 QString textOf(const QByteArray &bytes) // UTF-8, else one character a byte

@@ -12,16 +12,10 @@ struct RingNumber
     quint16 firstIcon = 0, lastIcon = 0;
     quint8 mode = 0;
 
-    void layout(auto &&field)
+    void layout(auto &&fields)
     {
-        field(x);
-        field(y);
-        for (quint8 *byte : {&integerDigit, &decimalDigit, &alignment, &fontID})
-            field(*byte);
-        field(fontColor, 3);
-        field(firstIcon);
-        field(lastIcon);
-        field(mode);
+        fields(x, y, integerDigit, decimalDigit, alignment, fontID, low24(fontColor), firstIcon, lastIcon,
+               mode);
     }
 };
 

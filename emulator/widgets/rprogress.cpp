@@ -9,13 +9,10 @@ struct Fields
     quint16 writeAddr = 0, x = 0, y = 0;
     Ring ring;
 
-    void layout(auto &&field)
+    void layout(auto &&fields)
     {
-        for (quint16 *word : {&writeAddr, &x, &y, &ring.foreground, &ring.background})
-            field(*word);
-        for (qint16 *word : {&ring.minValue, &ring.maxValue, &ring.startAngle, &ring.finalAngle})
-            field(*word);
-        ring.number.layout(field);
+        fields(writeAddr, x, y, ring.foreground, ring.background, ring.minValue, ring.maxValue,
+               ring.startAngle, ring.finalAngle, ring.number);
     }
 };
 

@@ -9,12 +9,7 @@ struct Fields
     quint16 x = 0, y = 0, firstIcon = 0, lastIcon = 0;
     quint8 displayFormat = 0;
 
-    void layout(auto &&field)
-    {
-        for (quint16 *word : {&x, &y, &firstIcon, &lastIcon})
-            field(*word);
-        field(displayFormat);
-    }
+    void layout(auto &&fields) { fields(x, y, firstIcon, lastIcon, displayFormat); }
 };
 
 constexpr int weekFormat = 7, weekdayIcons = 14;

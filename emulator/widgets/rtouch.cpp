@@ -19,16 +19,10 @@ struct Fields
     Ring ring;
     quint8 touch = 0;
 
-    void layout(auto &&field)
+    void layout(auto &&fields)
     {
-        for (quint16 *word :
-             {&writeAddr, &x, &y, &ring.foreground, &ring.background, &slideButton, &slideRadius})
-            field(*word);
-        field(halfWidth);
-        for (qint16 *word : {&ring.minValue, &ring.maxValue, &ring.startAngle, &ring.finalAngle})
-            field(*word);
-        ring.number.layout(field);
-        field(touch);
+        fields(writeAddr, x, y, ring.foreground, ring.background, slideButton, slideRadius, halfWidth,
+               ring.minValue, ring.maxValue, ring.startAngle, ring.finalAngle, ring.number, touch);
     }
 };
 

@@ -82,14 +82,7 @@ struct Fields
     quint16 page = 0; // whose picture is the strip
     quint8 direction = 0;
 
-    void layout(auto &&field)
-    {
-        field(writeAddr);
-        area.layout(field);
-        field(id);
-        field(page);
-        field(direction);
-    }
+    void layout(auto &&fields) { fields(writeAddr, area, id, page, direction); }
 
     bool runsAlongX() const { return direction & 1; }
     bool isEndless() const { return direction & 0x80; }

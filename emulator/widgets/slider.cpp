@@ -16,18 +16,10 @@ struct Fields
     quint16 X = 0, Y = 0, background = 0;
     quint8 touch = 0;
 
-    void layout(auto &&field)
+    void layout(auto &&fields)
     {
-        for (quint16 *word : {&barX, &barY, &barIcon, &writeAddr})
-            field(*word);
-        area.layout(field);
-        field(slideButton);
-        field(direction.code);
-        field(maxValue);
-        field(minValue);
-        for (quint16 *word : {&X, &Y, &background})
-            field(*word);
-        field(touch);
+        fields(barX, barY, barIcon, writeAddr, area, slideButton, direction.code, maxValue, minValue, X, Y,
+               background, touch);
     }
 };
 

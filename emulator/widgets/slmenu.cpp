@@ -14,15 +14,9 @@ struct Fields
     quint8 direction = 0;
     quint16 foreground = 0, background = 0, minValue = 0, maxValue = 0, adjStep = 0;
 
-    void layout(auto &&field)
+    void layout(auto &&fields)
     {
-        field(writeAddr);
-        area.layout(field);
-        field(L1);
-        field(L2);
-        field(direction);
-        for (quint16 *word : {&foreground, &background, &minValue, &maxValue, &adjStep})
-            field(*word);
+        fields(writeAddr, area, L1, L2, direction, foreground, background, minValue, maxValue, adjStep);
     }
 
     QSize size() const { return {area.X1 - area.X0, area.Y1 - area.Y0}; }

@@ -9,12 +9,7 @@ struct Fields
     TouchArea area;
     quint16 writeAddr = 0, firstState = 0, lastState = 0, firstIcon = 0, firstList = 0;
 
-    void layout(auto &&field)
-    {
-        area.layout(field);
-        for (quint16 *word : {&writeAddr, &firstState, &lastState, &firstIcon, &firstList})
-            field(*word);
-    }
+    void layout(auto &&fields) { fields(area, writeAddr, firstState, lastState, firstIcon, firstList); }
 };
 
 class StateButton : public ButtonKey<Fields>

@@ -11,13 +11,9 @@ struct TextPlace
     quint8 inputMode = 0; // 0: begins empty, else with the stored text
     quint8 fontId = 0, fontWidth = 0, fontHeight = 0;
 
-    void layout(auto &&field)
+    void layout(auto &&fields)
     {
-        area.layout(field);
-        field(writeAddr);
-        field(wordLength);
-        for (quint8 *byte : {&inputMode, &fontId, &fontWidth, &fontHeight})
-            field(*byte);
+        fields(area, writeAddr, wordLength, inputMode, fontId, fontWidth, fontHeight);
     }
 };
 

@@ -15,17 +15,11 @@ struct Fields
     quint16 trailingSpace = 0;
     quint8 hasBackground = 0;
 
-    void layout(auto &&field)
+    void layout(auto &&fields)
     {
-        for (quint16 *word : {&writeAddr, &x1, &y1, &x2, &y2, &wordLength})
-            field(*word);
-        for (quint8 *byte : {&fontID, &fontWidth, &fontHeight, &encoding, &alignment, &alwaysScrolls})
-            field(*byte);
-        field(fontColor, 3);
-        field(interval);
-        field(backgroundColor, 3);
-        field(trailingSpace);
-        field(hasBackground);
+        fields(writeAddr, x1, y1, x2, y2, wordLength, fontID, fontWidth, fontHeight, encoding, alignment,
+               alwaysScrolls, low24(fontColor), interval, low24(backgroundColor), trailingSpace,
+               hasBackground);
     }
 
     QRect box() const { return {QPoint(x1, y1), QPoint(x2, y2)}; }

@@ -7,13 +7,7 @@ struct TouchArea
 {
     quint16 X0 = 0, Y0 = 0, X1 = 0, Y1 = 0; // both corners are part of it
 
-    void layout(auto &&field)
-    {
-        field(X0);
-        field(Y0);
-        field(X1);
-        field(Y1);
-    }
+    void layout(auto &&fields) { fields(X0, Y0, X1, Y1); }
 
     // A widget that only the host can press has its trigger value in the place of Y0.
     bool isHostControlled() const { return X0 == 0xFFFF; }
@@ -30,11 +24,7 @@ struct Place
 {
     qint16 x = 0, y = 0;
 
-    void layout(auto &&field)
-    {
-        field(x);
-        field(y);
-    }
+    void layout(auto &&fields) { fields(x, y); }
 
     operator QPoint() const { return {x, y}; }
 };

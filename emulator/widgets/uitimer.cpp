@@ -10,14 +10,10 @@ struct Fields
     quint8 displayFormat = 0, countsUp = 0, globalCounting = 0, reportToHost = 0;
     quint16 writeAddr = 0, endValue = 0;
 
-    void layout(auto &&field)
+    void layout(auto &&fields)
     {
-        for (quint16 *word : {&presetAddr, &countAddr, &controlAddr, &x, &y, &firstIcon})
-            field(*word);
-        for (quint8 *byte : {&displayFormat, &countsUp, &globalCounting, &reportToHost})
-            field(*byte);
-        field(writeAddr);
-        field(endValue);
+        fields(presetAddr, countAddr, controlAddr, x, y, firstIcon, displayFormat, countsUp, globalCounting,
+               reportToHost, writeAddr, endValue);
     }
 };
 

@@ -14,15 +14,10 @@ struct Fields
     quint16 adjStep = 0, maxValue = 0, minValue = 0, unpressedIcon = 0, pressedIcon = 0;
     quint8 repeats = 0;
 
-    void layout(auto &&field)
+    void layout(auto &&fields)
     {
-        area.layout(field);
-        field(writeAddr);
-        for (quint8 *byte : {&dataType, &adds, &loops})
-            field(*byte);
-        for (quint16 *word : {&adjStep, &maxValue, &minValue, &unpressedIcon, &pressedIcon})
-            field(*word);
-        field(repeats);
+        fields(area, writeAddr, dataType, adds, loops, adjStep, maxValue, minValue, unpressedIcon,
+               pressedIcon, repeats);
     }
 
     bool isSigned() const { return dataType & DataType::Signed; }
