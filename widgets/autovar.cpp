@@ -66,7 +66,7 @@ void AutoVarPara::compileRecord(RecordWriter &record) const
     record.flag(reportToHost);
 
     record.build.varImage.storeWord(presetAddr, presetAddr_value);
-    record.parameterBlock(parameterAddr, 37, ": autoVar parameterAddr + datas are more than Max value");
+    record.parameterBlock(parameterAddr, ": autoVar parameterAddr + datas are more than Max value");
 }
 
 } // namespace

@@ -43,7 +43,7 @@ void BitIconPara::compileRecord(RecordWriter &record) const
     record.icon(onStateIcon);
     record.flag(Display_mode);
     record.le16(overlay);
-    record.parameterBlock(parameterAddr, 14, ": bitIcon parameterAddr + datas are more than Max value");
+    record.parameterBlock(parameterAddr, ": bitIcon parameterAddr + datas are more than Max value");
 }
 
 } // namespace

@@ -55,7 +55,7 @@ void ClockPara::compileRecord(RecordWriter &record) const
         record.colour(colour[hand]);
     }
     record.icon(centerIcon);
-    record.parameterBlock(parameterAddr, 26, ": Clock parameterAddr + datas are more than Max value");
+    record.parameterBlock(parameterAddr, ": Clock parameterAddr + datas are more than Max value");
 }
 
 } // namespace

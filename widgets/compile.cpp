@@ -180,11 +180,10 @@ void RecordWriter::storeText(quint16 address, const QByteArray &text, const char
         build.varImage.store(address, text);
 }
 
-void RecordWriter::parameterBlock(quint16 parameterAddr, int length, const char *message)
+void RecordWriter::parameterBlock(quint16 parameterAddr, const char *message, int leftOut)
 {
-    if (parameterAddr == WidgetPara::noAddress)
-        return;
-    storeText(parameterAddr, data().mid(lengthAt + lengthWidth, length), message);
+    if (parameterAddr != WidgetPara::noAddress)
+        storeText(parameterAddr, data().mid(lengthAt + lengthWidth).chopped(leftOut), message);
 }
 
 void RecordWriter::error(const char *message)

@@ -112,8 +112,9 @@ public:
 
     // A text's first contents: it must end before the last byte of the variable memory.
     void storeText(quint16 address, const QByteArray &text, const char *error);
-    // Copies `length` bytes after the record's head to the widget's parameter address, if it has one.
-    void parameterBlock(quint16 parameterAddr, int length, const char *error);
+    // Copies the record behind its head, but for `leftOut` bytes at its end, to the widget's parameter
+    // address, if it has one.
+    void parameterBlock(quint16 parameterAddr, const char *error, int leftOut = 0);
     void error(const char *message); // begins with ": "; one line of the build's errors
 
     CompileContext &build;

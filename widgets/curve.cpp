@@ -72,7 +72,7 @@ void CurvePara::compileRecord(RecordWriter &record) const
     record.colour(lineColor);
     record.u8((channel & 0x7F) | (direction == QLatin1String("L-R") ? 0x80 : 0));
     record.u8(x_Spacing).u8(lineWidth);
-    record.parameterBlock(parameterAddr, 20, ": Curve parameterAddr + datas are more than Max value");
+    record.parameterBlock(parameterAddr, ": Curve parameterAddr + datas are more than Max value");
 }
 
 } // namespace

@@ -92,7 +92,7 @@ void GifPara::compileRecord(RecordWriter &record) const
     const int codes[]{startCode, stopCode, quitCode, playOnceCode};
     if (!record.build.varImage.storeWord(WriteAddr, quint16(codes[runModeToIndex(defaultStatus)])))
         record.error(": write address is more than Max value");
-    record.parameterBlock(parameterAddr, 30, ": Gif parameterAddr + datas are more than Max value");
+    record.parameterBlock(parameterAddr, ": Gif parameterAddr + datas are more than Max value");
 }
 
 } // namespace

@@ -79,7 +79,7 @@ void IconPara::compileRecord(RecordWriter &record) const
     if (!defaultDisplayID.isEmpty() &&
         !record.build.varImage.storeWord(writeAddr, quint16(defaultValueOf(*this))))
         record.error(": write address is more than Max value");
-    record.parameterBlock(parameterAddr, 17, ": Icon parameterAddr + datas are more than Max value");
+    record.parameterBlock(parameterAddr, ": Icon parameterAddr + datas are more than Max value");
 }
 
 } // namespace

@@ -87,7 +87,6 @@ QImage drawText(const P &p, const QString &file, int width)
 
 void LabelPara::start(const Creation &creation)
 {
-    fontID = quint8(firstFontOf(creation.project));
     const QString slot = QString::number(index());
     staticText = creation.tool == StaticTextTool;
     if (staticText) {
@@ -186,8 +185,8 @@ void LabelPara::compileRecord(RecordWriter &record) const
     if (!text.isEmpty())
         record.storeText(writeAddr, text, ": write address is more than Max value");
     const bool isContained = overlay != noAddress;
-    record.parameterBlock(parameterAddr, isContained ? 26 : 31,
-                          ": label parameterAddr + datas are more than Max value");
+    record.parameterBlock(parameterAddr, ": label parameterAddr + datas are more than Max value",
+                          isContained ? 5 : 0);
 }
 
 void LabelPara::takeFont(const ProjectFacts &project)

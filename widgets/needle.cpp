@@ -272,7 +272,7 @@ void NeedlePara::compileRecord(RecordWriter &record) const
 
     record.build.varImage.storeWord(writeAddr, quint16(defaultValue));
     storeDefaultNumber(*this, record);
-    record.parameterBlock(parameterAddr, 59, ": Needle parameterAddr + datas are more than Max value");
+    record.parameterBlock(parameterAddr, ": Needle parameterAddr + datas are more than Max value");
 }
 
 } // namespace

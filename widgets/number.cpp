@@ -20,7 +20,6 @@ struct NumberPara : NumericPara
     quint32 fontColor = 0;
     QString unitSymbol;
 
-    void start(const Creation &creation) override;
     void refresh(const ProjectFacts &project) override;
     QString labelText() const override { return defaultNumber; }
     QImage preview(const ProjectFacts &project) override;
@@ -60,12 +59,6 @@ QString number_PreviewText(const P &p)
         return text;
     const QString shown = point < 1 ? QString() : p.defaultNumber.mid(point + 1, fraction);
     return text + u'.' + shown.leftJustified(fraction, u'0');
-}
-
-void NumberPara::start(const Creation &creation)
-{
-    NumericPara::start(creation);
-    fontID = quint8(firstFontOf(creation.project));
 }
 
 void NumberPara::refresh(const ProjectFacts &project)
@@ -116,7 +109,7 @@ void NumberPara::compileRecord(RecordWriter &record) const
     record.le16(disappear_Addr).le16(overlay);
 
     storeNumeric(record, *this);
-    record.parameterBlock(parameterAddr, 21 + unit, ": number parameterAddr + datas are more than Max value");
+    record.parameterBlock(parameterAddr, ": number parameterAddr + datas are more than Max value");
 }
 
 } // namespace

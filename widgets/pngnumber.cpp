@@ -54,7 +54,7 @@ void PngNumberPara::compileRecord(RecordWriter &record) const
     record.le16(disappear_Addr).le16(overlay);
 
     storeNumeric(record, *this, {.wide = ":  more than Max value"});
-    record.parameterBlock(parameterAddr, 18, ": PngNumber parameterAddr + datas are more than Max value");
+    record.parameterBlock(parameterAddr, ": PngNumber parameterAddr + datas are more than Max value");
 }
 
 } // namespace

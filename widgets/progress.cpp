@@ -72,7 +72,7 @@ void ProgressPara::compileRecord(RecordWriter &record) const
     record.icon(background);
 
     record.build.varImage.storeWord(writeAddr, quint16(defaultValue));
-    record.parameterBlock(parameterAddr, 19, ": Progress parameterAddr + datas are more than Max value");
+    record.parameterBlock(parameterAddr, ": Progress parameterAddr + datas are more than Max value");
 }
 
 } // namespace

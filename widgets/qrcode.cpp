@@ -75,7 +75,7 @@ void QrcodePara::compileRecord(RecordWriter &record) const
         record.error(": content is longer than byteLength");
     if (!record.build.varImage.store(writeAddr, text + '\0'))
         record.error(":  more than Max value");
-    record.parameterBlock(parameterAddr, 9, ": PRCode parameterAddr + datas are more than Max value");
+    record.parameterBlock(parameterAddr, ": PRCode parameterAddr + datas are more than Max value");
 }
 
 } // namespace

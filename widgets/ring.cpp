@@ -24,7 +24,6 @@ QString valueText(const RingPara &p, int value)
 void RingPara::start(const Creation &creation)
 {
     takeAddresses(creation.nextWriteAddr);
-    fontID = firstFontOf(creation.project);
     promptNum_X = quint16(W / 2);
     promptNum_Y = quint16(H / 2);
 }

@@ -42,7 +42,7 @@ void RProgressPara::compileRecord(RecordWriter &record) const
     record.le16(overlay);
 
     record.build.varImage.storeWord(writeAddr, quint16(defaultValue));
-    record.parameterBlock(parameterAddr, 36, ": RingTouch parameterAddr + datas are more than Max value");
+    record.parameterBlock(parameterAddr, ": RingTouch parameterAddr + datas are more than Max value");
 }
 
 } // namespace

@@ -103,7 +103,7 @@ void RtcPara::compileRecord(RecordWriter &record) const
     record.icon(firstIcon);
     record.icon(lastIcon);
     record.u8(rtcFormatToIndex(displayFormat)).le16(overlay);
-    record.parameterBlock(parameterAddr, 9, ": RTC parameterAddr + datas are more than Max value");
+    record.parameterBlock(parameterAddr, ": RTC parameterAddr + datas are more than Max value", 2);
 }
 
 } // namespace

@@ -40,7 +40,6 @@ const Editor colour = edit::colour("Select TextRoll Color");
 
 void TextrollPara::start(const Creation &creation)
 {
-    fontID = quint8(firstFontOf(creation.project));
     defaultText = objectName;
     takeAddresses(creation.nextWriteAddr);
 }
@@ -101,7 +100,7 @@ void TextrollPara::compileRecord(RecordWriter &record) const
     if (!text.isEmpty())
         record.storeText(writeAddr, text,
                          isTrueType ? ": write address is more than Max value" : ":  more than Max value");
-    record.parameterBlock(parameterAddr, 28, ": Textroll parameterAddr + datas are more than Max value");
+    record.parameterBlock(parameterAddr, ": Textroll parameterAddr + datas are more than Max value");
 }
 
 } // namespace

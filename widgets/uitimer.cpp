@@ -115,7 +115,7 @@ void UitimerPara::compileRecord(RecordWriter &record) const
     variables.storeWord(presetAddr, presetAddr_value);
     variables.storeWord(countAddr, countAddr_value);
     variables.storeWord(controlAddr, controlAddr_value);
-    record.parameterBlock(parameterAddr, 20, ": UITimer parameterAddr + datas are more than Max value");
+    record.parameterBlock(parameterAddr, ": UITimer parameterAddr + datas are more than Max value");
 }
 
 } // namespace

@@ -138,15 +138,6 @@ IconUse WidgetPara::iconUse() const
     return use;
 }
 
-int firstFontOf(const ProjectFacts &project)
-{
-    int first = -1;
-    for (const QString &font : listFontFiles(project.fontFolder()))
-        if (const int id = fontIdOf(font); id >= 0 && (first < 0 || id < first))
-            first = id;
-    return qMax(0, first);
-}
-
 namespace fields {
 
 std::vector<Field> rectangle(int firstRow)

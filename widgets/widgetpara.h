@@ -110,9 +110,6 @@ private:
     friend class WidgetType;
 };
 
-// The font that a new widget shows its text in: the project's first.
-int firstFontOf(const ProjectFacts &project);
-
 namespace fields {
 
 // X, Y, W and H in four rows from the given one.
