@@ -61,6 +61,8 @@ template <class Dialog> void whenOpen(const std::function<void(Dialog &)> &use)
         if (!dialog)
             qFatal("Another dialog is open");
         use(*dialog);
+        if (QTest::currentTestFailed()) // which ended `use` before it could close the dialog
+            dialog->done(QDialog::Rejected);
     });
 }
 

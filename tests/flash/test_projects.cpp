@@ -70,7 +70,7 @@ quint32 wordOf(FlashHeader header, const QString &name)
                                    "varCtrlLen"};
     int position = names.indexOf(name);
     quint32 value = 0;
-    header.layout([&](quint32 word) { value = position-- == 0 ? word : value; });
+    header.layout([&](auto... words) { ((value = position-- == 0 ? words : value), ...); });
     return value;
 }
 
