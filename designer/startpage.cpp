@@ -31,7 +31,7 @@ StartPage::StartPage(QWidget *parent)
 
     auto *layout = new QHBoxLayout(this);
     layout->addStretch(1);
-    layout->addLayout(content, 2);
+    layout->addLayout(content);
     layout->addStretch(1);
 
     recentHeading->setProperty("heading", true);

@@ -1,9 +1,18 @@
 #include "look/messages.h"
 
 #include <QCoreApplication>
+#include <QGridLayout>
 #include <QPushButton>
 
 namespace {
+
+// Else a short text cuts off the title.
+int run(QMessageBox &box)
+{
+    auto *grid = static_cast<QGridLayout *>(box.layout());
+    grid->addItem(new QSpacerItem(260, 0), grid->rowCount(), 0, 1, grid->columnCount());
+    return box.exec();
+}
 
 void prepare(QMessageBox &box, const QString &text, const QString &title)
 {
@@ -26,7 +35,7 @@ void showInfoBox(const QString &text, const QString &title, QWidget *parent)
     QMessageBox box(parent);
     prepare(box, shortList(text.split(u'\n'), 16), title);
     box.addButton(QCoreApplication::translate("MainWindow", "Ok"), QMessageBox::AcceptRole);
-    box.exec();
+    run(box);
 }
 
 QMessageBox::StandardButton ask(const QString &text, const QString &title,
@@ -42,7 +51,7 @@ QMessageBox::StandardButton ask(const QString &text, const QString &title,
         box.button(QMessageBox::Yes)->setText(QCoreApplication::translate("MainWindow", "Yes"));
     if (answers & QMessageBox::No)
         box.button(QMessageBox::No)->setText(QCoreApplication::translate("MainWindow", "No"));
-    return QMessageBox::StandardButton(box.exec());
+    return QMessageBox::StandardButton(run(box));
 }
 
 bool askYesNo(const QString &text, const QString &title, QWidget *parent)
@@ -54,7 +63,7 @@ void showAboutMessage(const QString &text, QWidget *parent)
 {
     QMessageBox box(QMessageBox::NoIcon, QStringLiteral("Message"), text, QMessageBox::Ok, parent);
     box.setTextFormat(Qt::PlainText);
-    box.exec();
+    run(box);
 }
 
 QString shortList(const QStringList &lines, int most)

@@ -4,8 +4,10 @@
 
 #include <QFont>
 #include <QIcon>
+#include <QPainter>
 #include <QPalette>
 #include <QProxyStyle>
+#include <QStyleOption>
 
 namespace {
 
@@ -42,7 +44,19 @@ QLineEdit, QTextEdit, QPlainTextEdit { border: 1px solid #C9CFD8; border-radius:
 QLineEdit { padding: 4px 6px; }
 QLineEdit:focus, QTextEdit:focus, QPlainTextEdit:focus { border-color: #2B6CB0; }
 QLineEdit:disabled { background: #F4F5F7; color: #A6ADB8; }
-QHeaderView::section { background: #EDF0F4; border: none; border-right: 1px solid #DDE1E7; border-bottom: 1px solid #DDE1E7; padding: 5px 4px; }
+QComboBox, QAbstractSpinBox { border: 1px solid #C9CFD8; border-radius: 4px; background: white; padding: 4px 6px; }
+QComboBox:focus, QAbstractSpinBox:focus { border-color: #2B6CB0; }
+QComboBox:disabled, QAbstractSpinBox:disabled { background: #F4F5F7; color: #A6ADB8; }
+QComboBox::drop-down { border: none; width: 20px; }
+QComboBox::down-arrow, QAbstractSpinBox::down-arrow { image: url(:/icons/down.svg); width: 12px; height: 12px; }
+QAbstractSpinBox::up-arrow { image: url(:/icons/up.svg); width: 12px; height: 12px; }
+QAbstractSpinBox::up-button, QAbstractSpinBox::down-button { border: none; width: 18px; }
+QProgressBar { border: 1px solid #C9CFD8; border-radius: 4px; background: white; text-align: center; }
+QProgressBar::chunk { background: #BFD7F0; border-radius: 3px; }
+QToolTip { background: #22272E; color: white; border: none; padding: 2px; }
+QPushButton:focus { border-color: #2B6CB0; outline: none; }
+QPushButton:default:focus { border-color: #12375F; }
+QHeaderView::section { background: #EDF0F4; border: none; border-right: 1px solid #DDE1E7; border-bottom: 1px solid #DDE1E7; padding: 5px 6px; }
 QTableView { gridline-color: #E6E9EE; border: 1px solid #DDE1E7; selection-background-color: #D6E5F5; selection-color: #22272E; }
 QTableView QLineEdit { border: none; border-radius: 0; padding: 0 2px; }
 QToolBar { border: none; border-bottom: 1px solid #DDE1E7; spacing: 2px; padding: 3px; background: #FBFCFD; }
@@ -81,7 +95,23 @@ public:
 
     int pixelMetric(PixelMetric metric, const QStyleOption *option, const QWidget *widget) const override
     {
+        if (metric == PM_FocusFrameHMargin)
+            return 5;
         return metric == PM_ToolBarExtensionExtent ? 28 : QProxyStyle::pixelMetric(metric, option, widget);
+    }
+
+    void drawPrimitive(PrimitiveElement element, const QStyleOption *option, QPainter *painter,
+                       const QWidget *widget) const override
+    {
+        if (element != PE_FrameFocusRect)
+            return QProxyStyle::drawPrimitive(element, option, painter, widget);
+        if (option->rect.width() < 4) // a cell with nothing but a picture
+            return;
+        painter->save();
+        painter->setPen(QColor(0x2B6CB0));
+        painter->setBrush(Qt::NoBrush);
+        painter->drawRect(option->rect.adjusted(0, 0, -1, -1));
+        painter->restore();
     }
 
     QIcon standardIcon(StandardPixmap icon, const QStyleOption *option, const QWidget *widget) const override
@@ -97,7 +127,8 @@ void useDisplayDensity()
     QCoreApplication::setAttribute(Qt::AA_EnableHighDpiScaling);
     QCoreApplication::setAttribute(Qt::AA_UseHighDpiPixmaps);
     // Whole factors keep the module's pixels sharp; texts follow the display's exact density all the same.
-    QGuiApplication::setHighDpiScaleFactorRoundingPolicy(Qt::HighDpiScaleFactorRoundingPolicy::Round);
+    QGuiApplication::setHighDpiScaleFactorRoundingPolicy(
+        Qt::HighDpiScaleFactorRoundingPolicy::RoundPreferFloor);
 }
 
 } // namespace

@@ -84,7 +84,9 @@ QIcon colourSwatch(const QColor &colour, int side, qreal pixelRatio)
     painter.setPen(QColor(0, 0, 0, 90));
     painter.setBrush(colour);
     painter.drawRoundedRect(QRectF(0.5, 0.5, side - 1, side - 1), 2, 2);
-    return pixmap;
+    QIcon icon(pixmap);
+    icon.addPixmap(pixmap, QIcon::Selected); // else it is tinted
+    return icon;
 }
 
 std::optional<QString> pickColour(const Editor &editor, const QString &present, QWidget *parent)

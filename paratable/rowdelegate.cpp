@@ -58,7 +58,8 @@ void RowDelegate::initStyleOption(QStyleOptionViewItem *option, const QModelInde
     QStyledItemDelegate::initStyleOption(option, index);
     const ParaRow &row = model.row(index.row());
     if (row.editor.kind == Editor::Fixed)
-        option->palette.setColor(QPalette::Text, option->palette.color(QPalette::Disabled, QPalette::Text));
+        for (auto role : {QPalette::Text, QPalette::HighlightedText})
+            option->palette.setColor(role, option->palette.color(QPalette::Disabled, QPalette::Text));
     if (index.column() == RowModel::ValueColumn && row.editor.kind == Editor::Colour) {
         const int side = option->fontMetrics.ascent();
         option->features |= QStyleOptionViewItem::HasDecoration;
@@ -66,8 +67,8 @@ void RowDelegate::initStyleOption(QStyleOptionViewItem *option, const QModelInde
         option->icon = colourSwatch(colourOf(row.text), side, option->widget->devicePixelRatioF());
     }
     if (hasMark(index))
-        option->text =
-            option->fontMetrics.elidedText(option->text, Qt::ElideRight, option->rect.width() - markWidth);
+        option->text = option->fontMetrics.elidedText(option->text, Qt::ElideRight,
+                                                      option->rect.width() - markWidth - 8);
 }
 
 void RowDelegate::paint(QPainter *painter, const QStyleOptionViewItem &option, const QModelIndex &index) const
