@@ -17,7 +17,7 @@ static void addPage(ScriptProject &project)
                       "Page:Page0001,0x0000,Page0001,0x0000,,0x0000,,0x0000,;;;Enable;0;0;Enable;"};
     for (int i = 0; i < 100; ++i) {
         const QString place = QStringLiteral("%1 %2").arg(10 + i % 10 * 100).arg(5 + i / 10 * 59);
-        const QString slot = QString::number(i);
+        const QString slot = QString::number(i / 5); // each kind counts for itself
         const QStringList kinds{
             "button_" + slot + ' ' + place + " 80 40 unpressedIcon=0000_key.png pressedIcon=0000_key.png",
             "number_" + slot + ' ' + place + " 80 24 integerDigit=5 leadingZero=Enable fontColor=0xFFFFFF",
