@@ -601,6 +601,7 @@ QString makeProject()
     settings.vspw = 3;
     settings.pclkFalling = settings.deHigh = true;
     settings.colorOutputIndex = settings.pictureFormat = 1;
+    settings.fixedTimestamp = true; // or each build would change the settings file
     Project::Opened made = Project::create(folder + "Thermostat.uiprj", settings);
     if (!made.project)
         return made.error;
