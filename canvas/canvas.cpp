@@ -38,6 +38,8 @@ void Canvas::arm(Tool armed, Qt::CursorShape cursor)
 {
     tool = armed;
     drag = Drag::None;
+    if (tool != Tool::Select)
+        setFocus(); // for Escape
     setCursor(cursor);
     update();
     emit armedChanged();
@@ -207,6 +209,7 @@ void Canvas::pasteWidgets()
     if (!isPageOpen())
         return;
     page->selectPage();
+    setFocus(); // for the arrow keys
     const QString errors = clipboard.paste(*page);
     showErrors(errors);
     if (errors.isEmpty() && page->selection().empty())

@@ -53,6 +53,7 @@ protected:
     void mouseReleaseEvent(QMouseEvent *event) override;
     void keyPressEvent(QKeyEvent *event) override;
     void keyReleaseEvent(QKeyEvent *event) override;
+    void focusOutEvent(QFocusEvent *event) override;
     void contextMenuEvent(QContextMenuEvent *event) override;
     bool event(QEvent *event) override;
     bool eventFilter(QObject *surroundings, QEvent *event) override;
@@ -80,10 +81,13 @@ private:
     void updateCursor(QPoint point);
 
     void startDrag(QPoint point);
-    void saveModified();
+    void rememberPlaces();
     void moveSelection(QPoint place); // of its frame
-    void moveWidget(int position, QPoint place);
-    void resizeWidget(int position, QSize size);
+    void nudgeSelection(QPoint step);
+    void resizeWidget(QSize size); // the current one
+    void cancelDrag();
+    void finishClick(QPoint point);
+    void saveModified();
 
     void stretchBand(QPoint point);
     void finishBand(QPoint point);
@@ -106,7 +110,12 @@ private:
 
     Drag drag = Drag::None;
     QPoint press;
-    QRect dragged; // the selection's frame at the press
+    bool isPulled = false; // further than a hand trembles
+    // The selection as the present drag or key found it. Where a drag ends depends on this and on the mouse,
+    // not on the way between.
+    QRect dragged;             // the frame of what can move
+    QRect draggedOnPage;       // the same in design pixels
+    std::vector<QRect> places; // of each, in design pixels
     QRect band;
     bool isChanging = false; // the page's changes are the canvas's own
     bool isModified = false; // by the present drag or key

@@ -13,6 +13,17 @@ namespace {
 
 constexpr int leastSize = 20; // of a widget that is drawn or resized
 constexpr int cornerSize = 9; // at the bottom right, where dragging resizes
+constexpr int tremble = 3;    // a shorter way is a click
+
+QRect placeOf(const WidgetPara &widget)
+{
+    return {widget.X, widget.Y, widget.W, widget.H};
+}
+
+QRect withSize(const QRect &place) // also one without
+{
+    return {place.topLeft(), place.size().expandedTo({1, 1})};
+}
 
 } // namespace
 
@@ -20,10 +31,8 @@ QRect Canvas::selectionFrame(bool onlyUnlocked) const
 {
     QRect frame;
     for (int position : page->selection())
-        if (!onlyUnlocked || !page->widget(position).isLocked()) {
-            const QRect place = shown.place(position);
-            frame |= QRect(place.topLeft(), place.size().expandedTo({1, 1})); // also one without a size
-        }
+        if (!onlyUnlocked || !page->widget(position).isLocked())
+            frame |= withSize(shown.place(position));
     return frame;
 }
 
@@ -60,7 +69,8 @@ void Canvas::startDrag(QPoint point)
         drag = Drag::Band;
         return;
     }
-    if (!isGroupSelected() || !selectionFrame(false).contains(point)) {
+    isPulled = false;
+    if (page->selection().empty() || !selectionFrame(false).contains(point)) {
         const int pressed = shown.widgetAt(*page, point);
         emit logged("objNameStr: " +
                     (pressed < 0 ? QString("label_Show") : page->widget(pressed).objectName));
@@ -73,7 +83,20 @@ void Canvas::startDrag(QPoint point)
     }
     const int current = page->currentWidget();
     drag = current >= 0 && isResizeCorner(current, point) ? Drag::Resize : Drag::Move;
+    rememberPlaces();
+}
+
+void Canvas::rememberPlaces()
+{
     dragged = selectionFrame(true);
+    draggedOnPage = {};
+    places.clear();
+    for (int position : page->selection()) {
+        const WidgetPara &widget = page->widget(position);
+        places.push_back(placeOf(widget));
+        if (!widget.isLocked())
+            draggedOnPage |= withSize({places.back().topLeft(), shown.designSize(position)});
+    }
 }
 
 void Canvas::mouseMoveEvent(QMouseEvent *event)
@@ -83,71 +106,100 @@ void Canvas::mouseMoveEvent(QMouseEvent *event)
     if (event->buttons() == Qt::NoButton)
         drag = Drag::None; // a window that opened meanwhile may have taken the release
     const QPoint point = event->pos(), way = point - press;
-    switch (drag) {
-    case Drag::None:
+    isPulled |= qMax(qAbs(way.x()), qAbs(way.y())) >= tremble;
+    if (drag == Drag::None)
         updateCursor(point);
-        break;
-    case Drag::Band:
+    else if (drag == Drag::Band)
         stretchBand(point);
-        break;
-    case Drag::Move:
+    else if (isPulled && drag == Drag::Move)
         moveSelection(dragged.topLeft() + way);
-        break;
-    case Drag::Resize:
-        resizeWidget(page->currentWidget(), dragged.size() + QSize(way.x(), way.y()));
-        break;
-    }
+    else if (isPulled)
+        resizeWidget(dragged.size() + QSize(way.x(), way.y()));
 }
 
+// The whole selection goes the same way on the page, whatever the zoom.
 void Canvas::moveSelection(QPoint place)
 {
-    const QRect frame = selectionFrame(true);
-    if (frame.isEmpty())
+    if (dragged.isEmpty())
         return;
-    const int current = page->currentWidget();
-    const QSize room = size() - (current >= 0 ? shown.sideRoom(current) : QSize(0, 0));
-    const QPoint offset = QPoint(startInside(place.x(), frame.width(), room.width()),
-                                 startInside(place.y(), frame.height(), room.height())) -
-                          frame.topLeft();
-    if (offset.isNull())
-        return;
-    for (int position : page->selection())
-        if (!page->widget(position).isLocked())
-            moveWidget(position, shown.place(position).topLeft() + offset);
-    isModified = true;
-}
+    const std::vector<int> selection = page->selection();
+    const QSize side = selection.size() == 1 ? shown.sideRoom(selection.front()) : QSize(0, 0);
+    const QRect frame = selectionFrame(false);
+    const QPoint offset = startInside(place, dragged.size(), size() - shown.zoom.toCanvas(side)) -
+                          selectionFrame(true).topLeft();
+    const QPoint corner =
+        draggedOnPage.topLeft() + shown.zoom.toDesign(place) - shown.zoom.toDesign(dragged.topLeft());
+    const QSize room = QSize(page->size().width, page->size().height) - side;
+    const QPoint way = startInside(corner, draggedOnPage.size(), room) - draggedOnPage.topLeft();
 
-void Canvas::moveWidget(int position, QPoint place)
-{
     const QScopedValueRollback own(isChanging, true);
-    page->changeWidget(position, [&](WidgetPara &widget) {
-        widget.X = qint16(shown.zoom.toDesign(place.x(), widget.X));
-        widget.Y = qint16(shown.zoom.toDesign(place.y(), widget.Y));
-    });
-    update(shown.moveWidget(position, place));
+    for (size_t i = 0; i < selection.size(); ++i) {
+        if (page->widget(selection[i]).isLocked())
+            continue;
+        page->changeWidget(selection[i], [&](WidgetPara &widget) {
+            widget.X = qint16(places[i].x() + way.x());
+            widget.Y = qint16(places[i].y() + way.y());
+        });
+        update(shown.moveWidget(selection[i], offset));
+    }
+    if (isGroupSelected())
+        update(frame | selectionFrame(false));
+    isModified = !way.isNull();
 }
 
-void Canvas::resizeWidget(int position, QSize size)
+void Canvas::resizeWidget(QSize size)
 {
-    const QPoint place = dragged.topLeft();
-    const int width = qMin(qMax(leastSize, size.width()), this->width() - place.x());
-    const int height = qMin(qMax(leastSize, size.height()), this->height() - place.y());
-    page->changeWidget(position, [&](WidgetPara &widget) {
-        widget.W = qint16(qMax(1, shown.zoom.toDesign(width, widget.W)));
-        widget.H = qint16(qMax(1, shown.zoom.toDesign(height, widget.H)));
+    const Zoom &zoom = shown.zoom;
+    const int least = qMin(leastSize, zoom.toCanvas(leastSize));
+    const QRect &place = places.front();
+    const QSize room(page->size().width - place.x(), page->size().height - place.y());
+    const QSize shownRoom(width() - dragged.x(), height() - dragged.y());
+    const QSize wanted = size.expandedTo({least, least}).boundedTo(shownRoom);
+    const QSize resized =
+        (draggedOnPage.size() + zoom.toDesign(wanted) - zoom.toDesign(dragged.size())).boundedTo(room);
+    page->changeWidget(page->currentWidget(), [&](WidgetPara &widget) {
+        widget.W = qint16(qMax(1, resized.width()));
+        widget.H = qint16(qMax(1, resized.height()));
         widget.takePreviewSize(page->size(), page->facts());
     });
-    isModified = true;
+    isModified = placeOf(page->widget(page->currentWidget())) != place;
+}
+
+void Canvas::cancelDrag()
+{
+    if (std::exchange(drag, Drag::None) == Drag::Band)
+        return update(std::exchange(band, {}));
+    const std::vector<int> selection = page->selection();
+    for (size_t i = 0; i < selection.size(); ++i)
+        page->changeWidget(selection[i], [&](WidgetPara &widget) {
+            widget.X = qint16(places[i].x());
+            widget.Y = qint16(places[i].y());
+            widget.W = qint16(places[i].width());
+            widget.H = qint16(places[i].height());
+        });
+    isModified = false;
+    update();
 }
 
 void Canvas::mouseReleaseEvent(QMouseEvent *event)
 {
     if (event->buttons() != Qt::NoButton)
         return;
-    if (std::exchange(drag, Drag::None) == Drag::Band)
+    const Drag finished = std::exchange(drag, Drag::None);
+    if (finished == Drag::Band)
         finishBand(event->pos());
+    else if (finished != Drag::None && !isPulled)
+        finishClick(event->pos());
     else
         saveModified();
+}
+
+// What is selected can be dragged though other widgets lie on it; a click chooses among them.
+void Canvas::finishClick(QPoint point)
+{
+    const int clicked = shown.widgetAt(*page, point);
+    if (clicked >= 0 && clicked != page->currentWidget())
+        page->select({clicked});
 }
 
 void Canvas::saveModified()
@@ -207,17 +259,30 @@ void Canvas::selectWidgets()
     page->select(widgetsInBand(*page, shown.zoom.toDesign(band)));
 }
 
-// Escape puts the tool away, then ends the selection. Arrows move by canvas pixels, as a drag does.
+// Escape ends one thing at a time: the drag, the tool, the selection. Arrows move by canvas pixels, as a drag
+// does.
 void Canvas::keyPressEvent(QKeyEvent *event)
 {
     static const QHash<int, QPoint> steps{
         {Qt::Key_Left, {-1, 0}}, {Qt::Key_Right, {1, 0}}, {Qt::Key_Up, {0, -1}}, {Qt::Key_Down, {0, 1}}};
-    if (isPageOpen() && event->key() == Qt::Key_Escape)
-        tool == Tool::Select ? resetEditMode() : disarm();
-    else if (isPageOpen() && !page->selection().empty() && steps.contains(event->key()))
-        moveSelection(selectionFrame(true).topLeft() + steps[event->key()]);
-    else
+    if (isPageOpen() && event->key() == Qt::Key_Escape) {
+        if (drag != Drag::None)
+            cancelDrag();
+        else
+            tool == Tool::Select ? resetEditMode() : disarm();
+    } else if (isPageOpen() && !page->selection().empty() && steps.contains(event->key())) {
+        if (drag == Drag::None)
+            nudgeSelection(steps[event->key()]);
+    } else {
         QWidget::keyPressEvent(event);
+    }
+}
+
+void Canvas::nudgeSelection(QPoint step)
+{
+    if (!isModified) // while a key is held down the first press counts
+        rememberPlaces();
+    moveSelection(selectionFrame(true).topLeft() + step);
 }
 
 // A key that was held down made one step of the history, not fifty.
@@ -225,6 +290,16 @@ void Canvas::keyReleaseEvent(QKeyEvent *event)
 {
     if (isPageOpen() && drag == Drag::None && !event->isAutoRepeat())
         saveModified();
+}
+
+// A tool is in the hand that works on the canvas: whoever turns to a table has put it away.
+void Canvas::focusOutEvent(QFocusEvent *event)
+{
+    QWidget::focusOutEvent(event);
+    const Qt::FocusReason reason = event->reason();
+    if (tool != Tool::Select && reason != Qt::ActiveWindowFocusReason && reason != Qt::PopupFocusReason &&
+        reason != Qt::MenuBarFocusReason)
+        disarm();
 }
 
 // The canvas has no menu of its own: a right click ends what was begun.
@@ -249,8 +324,10 @@ bool Canvas::event(QEvent *event)
 
 bool Canvas::eventFilter(QObject *surroundings, QEvent *event)
 {
-    if (event->type() == QEvent::MouseButtonPress && isPageOpen())
+    if (event->type() == QEvent::MouseButtonPress && isPageOpen()) {
+        setFocus();
         page->selectPage();
+    }
     if (event->type() == QEvent::ContextMenu && isPageOpen())
         resetEditMode();
     return QWidget::eventFilter(surroundings, event);

@@ -2,6 +2,7 @@
 
 #include "common/colours.h"
 #include "common/pictures.h"
+#include "page/containers.h"
 #include "page/openpage.h"
 
 #include <QPainter>
@@ -20,6 +21,14 @@ bool isBlank(const QImage &picture)
     const auto *pixels = reinterpret_cast<const quint32 *>(picture.constBits());
     return std::all_of(pixels, pixels + picture.width() * picture.height(),
                        [](quint32 pixel) { return !pixel; });
+}
+
+std::vector<int> orderOf(const OpenPage &page, int raised)
+{
+    std::vector<const WidgetPara *> widgets;
+    for (int i = 0; i < page.count(); ++i)
+        widgets.push_back(&page.widget(i));
+    return drawingOrder(widgets, raised);
 }
 
 } // namespace
@@ -55,10 +64,10 @@ ShownPage::Widget ShownPage::shown(const OpenPage &page, const WidgetPara &widge
     const WidgetType &type = *widget.type;
     const WidgetPtr copy = type.copy(widget); // drawing may correct sizes
     Widget shown;
-    shown.picture = zoomed(copy->preview(page.facts()));
-    shown.place = zoom.toCanvas(QRect(widget.X, widget.Y, widget.W, widget.H));
-    if (!shown.picture.isNull())
-        shown.place.setSize(shown.picture.size());
+    const QImage preview = copy->preview(page.facts());
+    shown.picture = zoomed(preview);
+    shown.designSize = preview.isNull() ? QSize(widget.W, widget.H) : preview.size();
+    shown.place = zoom.toCanvas(QRect(QPoint(widget.X, widget.Y), shown.designSize));
     if (isBlank(shown.picture))
         shown.text = widget.labelText();
 
@@ -66,7 +75,7 @@ ShownPage::Widget ShownPage::shown(const OpenPage &page, const WidgetPara &widge
     shown.sidePicture = zoomed(side.image);
     shown.sidePlace = {QPoint(zoom.toCanvas(side.place.x()), zoom.toCanvas(side.place.y())),
                        shown.sidePicture.size()};
-    shown.sideRoom = zoom.toCanvas(QSize(side.room.width, side.room.height));
+    shown.sideRoom = {side.room.width, side.room.height};
     return shown;
 }
 
@@ -78,36 +87,31 @@ QRect ShownPage::loadWidget(const OpenPage &page, int position, const WidgetPara
     return area | old.area();
 }
 
-QRect ShownPage::moveWidget(int position, QPoint place)
+QRect ShownPage::moveWidget(int position, QPoint way)
 {
     Widget &widget = widgets[size_t(position)];
     const QRect area = widget.area();
-    widget.sidePlace.translate(place - widget.place.topLeft());
-    widget.place.moveTo(place);
+    widget.sidePlace.translate(way);
+    widget.place.translate(way);
     return area | widget.area();
 }
 
 int ShownPage::widgetAt(const OpenPage &page, QPoint point) const
 {
-    const int current = page.currentWidget();
-    if (current >= 0 && place(current).contains(point))
-        return current;
-    for (int i = int(widgets.size()) - 1; i >= 0; --i)
-        if (place(i).contains(point))
-            return i;
-    return -1;
+    int topmost = -1;
+    for (int position : orderOf(page, -1))
+        if (place(position).contains(point))
+            topmost = position;
+    return topmost;
 }
 
 void ShownPage::draw(QPainter &painter, const OpenPage &page, const QRect &area) const
 {
     painter.fillRect(area & QRect(QPoint(), size()), background.colour);
     painter.drawImage(0, 0, background.picture);
-    const int current = page.currentWidget(); // lies above all others
-    for (int i = 0; i < int(widgets.size()); ++i)
-        if (i != current && widgets[size_t(i)].area().intersects(area))
-            drawWidget(painter, page, i);
-    if (current >= 0)
-        drawWidget(painter, page, current);
+    for (int position : orderOf(page, page.currentWidget()))
+        if (widgets[size_t(position)].area().intersects(area))
+            drawWidget(painter, page, position);
 }
 
 QColor ShownPage::textColourAt(QPoint point) const

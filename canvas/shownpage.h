@@ -18,13 +18,14 @@ public:
 
     // One widget, drawn from its record or another one like it; the area that looks different now.
     QRect loadWidget(const OpenPage &page, int position, const WidgetPara &widget);
-    QRect moveWidget(int position, QPoint place);
+    QRect moveWidget(int position, QPoint way);
 
     Zoom zoom;
     QSize size() const { return background.size; }
     bool hasPicture() const { return !background.picture.isNull(); }
 
     QRect place(int position) const { return widgets[size_t(position)].place; }
+    QSize designSize(int position) const { return widgets[size_t(position)].designSize; }
     QSize sideRoom(int position) const { return widgets[size_t(position)].sideRoom; }
     int widgetAt(const OpenPage &page, QPoint point) const; // the topmost; -1 for the page
 
@@ -44,11 +45,12 @@ private:
     struct Widget
     {
         QRect place;
+        QSize designSize; // of the same
         QImage picture;
         QString text; // where no picture tells what stands there
         QRect sidePlace;
         QImage sidePicture;
-        QSize sideRoom; // that the side picture needs beyond the place
+        QSize sideRoom; // that the side picture needs beyond the place, in design pixels
 
         QRect area() const { return place | sidePlace; }
     };

@@ -46,3 +46,9 @@ int startInside(int start, int length, int room)
 {
     return qMax(0, qMin(start, room - length));
 }
+
+QPoint startInside(QPoint start, QSize size, QSize room)
+{
+    return {startInside(start.x(), size.width(), room.width()),
+            startInside(start.y(), size.height(), room.height())};
+}

@@ -32,3 +32,4 @@ private:
 
 // Where what is dragged starts so that it stays in the room. What is longer than that starts at 0.
 int startInside(int start, int length, int room);
+QPoint startInside(QPoint start, QSize size, QSize room);

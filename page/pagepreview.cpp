@@ -1,5 +1,6 @@
 #include "page/pagepreview.h"
 
+#include "page/containers.h"
 #include "page/pagecontents.h"
 #include "project/project.h"
 
@@ -15,9 +16,13 @@ QImage renderPagePreview(Project &project, int page)
     QPainter painter(&picture);
     painter.drawImage(0, 0, background);
     const PageContents contents = parseShownPage(project.store.load(page).lines, page, project.facts());
-    for (const PageWidget &widget : contents.widgets) {
-        painter.drawImage(widget.para->X, widget.para->Y, widget.para->preview(project.facts()));
-        const SidePicture side = widget.para->sidePicture(project.facts());
+    std::vector<const WidgetPara *> widgets;
+    for (const PageWidget &widget : contents.widgets)
+        widgets.push_back(widget.para.get());
+    for (int position : drawingOrder(widgets)) {
+        WidgetPara &widget = *contents.widgets[size_t(position)].para;
+        painter.drawImage(widget.X, widget.Y, widget.preview(project.facts()));
+        const SidePicture side = widget.sidePicture(project.facts());
         painter.drawImage(side.place, side.image);
     }
     return picture;

@@ -102,10 +102,19 @@ private slots:
         QCOMPARE(places(), QString("0,440,201,20"));
         drag({192, 451}, {0, 2000}); // the first one
         QCOMPARE(places(), QString("0,440,20,40"));
-        drag({10, 460}, {11, 461});
-        QCOMPARE(places(), QString("1,440,20,40"));
+        drag({5, 460}, {8, 460});
+        drag({8, 460}, {10, 462}); // a click with an unsteady hand
+        QCOMPARE(places(), QString("3,440,20,40"));
         page->loadPreviousStep(); // each drag is one
         QCOMPARE(places(), QString("0,440,20,40"));
+        for (QPoint press : {QPoint(5, 460), QPoint(19, 479)}) {
+            QTest::mousePress(canvas, Qt::LeftButton, {}, press);
+            moveTo({300, 300});
+            QVERIFY(places() != QString("0,440,20,40"));
+            QTest::keyClick(canvas, Qt::Key_Escape);
+            QTest::mouseRelease(canvas, Qt::LeftButton, {}, {300, 300});
+            QCOMPARE(places(), QString("0,440,20,40"));
+        }
 
         page->select({0});
         canvas->lockWidgets();
@@ -113,6 +122,17 @@ private slots:
         drag({19, 479}, {100, 479});
         QTest::keyClick(canvas, Qt::Key_Right);
         QCOMPARE(places(), QString("0,440,20,40"));
+    }
+
+    void aClickChoosesWhatLiesOnTheSelectedWidget()
+    {
+        create("wav_0", {0, 0, 200, 100});
+        create("wav_0", {20, 20, 30, 30});
+        page->select({0});
+        drag({30, 30}, {40, 30});
+        QCOMPARE(places(), QString("10,0,200,100 20,20,30,30"));
+        click({30, 30});
+        QCOMPARE(page->currentWidget(), 1);
     }
 
     void aPictureGivesTheSize()
@@ -241,6 +261,25 @@ private slots:
         canvas->zoomOriginal();
     }
 
+    void aGroupKeepsItsSpacingAtEveryZoom()
+    {
+        for (int x : {0, 37, 74, 111})
+            create("wav_0", {x, 0, 33, 33});
+        const QString start = places();
+        for (int i = 0; i < 12; ++i) {
+            i < 3 ? canvas->zoomOut() : canvas->zoomIn();
+            page->select(all());
+            const QPoint end = canvas->rect().bottomRight();
+            drag({5, 5}, end);
+            QCOMPARE(places(), QString("656,447,33,33 693,447,33,33 730,447,33,33 767,447,33,33"));
+            QTest::keyClick(canvas, Qt::Key_Left);
+            QTest::keyClick(canvas, Qt::Key_Right);
+            drag(end - QPoint(5, 5), {0, 0});
+            QCOMPARE(places(), start);
+        }
+        canvas->zoomOriginal();
+    }
+
     void tools()
     {
         create("wav_0", {10, 10, 30, 30});
@@ -289,12 +328,16 @@ private:
     void drag(QPoint from, QPoint to)
     {
         QTest::mousePress(canvas, Qt::LeftButton, {}, from);
-        for (const QPoint &point : {(from + to) / 2, to}) {
-            QMouseEvent move(QEvent::MouseMove, point, canvas->mapToGlobal(point), Qt::NoButton,
-                             Qt::LeftButton, {});
-            QApplication::sendEvent(canvas, &move);
-        }
+        moveTo((from + to) / 2);
+        moveTo(to);
         QTest::mouseRelease(canvas, Qt::LeftButton, {}, to);
+    }
+
+    void moveTo(QPoint point)
+    {
+        QMouseEvent move(QEvent::MouseMove, point, canvas->mapToGlobal(point), Qt::NoButton, Qt::LeftButton,
+                         {});
+        QApplication::sendEvent(canvas, &move);
     }
 
     // The text of the message box that an act brings up.

@@ -1,4 +1,5 @@
 #include "flash/links.h"
+#include "page/containers.h"
 #include "widgets/types.h"
 
 #include <QtTest>
@@ -65,6 +66,17 @@ private slots:
             int nextLink = 1;
             QCOMPARE(linksOf(pageOf(c.widgets), nextLink), QString(c.links));
         }
+    }
+
+    void containersAreDrawnBeforeTheirWidgets()
+    {
+        const PageContents page = pageOf("label_0 5 5 9 9, icon_0 70 0 9 9, label_1 9 9 9 9, "
+                                         "button_0 0 0 60 40 unpressedIcon=a, icon_1 70 0 9 9");
+        std::vector<const WidgetPara *> widgets;
+        for (const PageWidget &widget : page.widgets)
+            widgets.push_back(widget.para.get());
+        QCOMPARE(drawingOrder(widgets), (std::vector<int>{1, 3, 0, 2, 4}));
+        QCOMPARE(drawingOrder(widgets, 3), (std::vector<int>{1, 4, 3, 0, 2}));
     }
 
     void numbersGoOnInASet()
