@@ -113,6 +113,7 @@ void MainWindow::connectSession()
         });
     connect(ui->tableView_Page, &PageTable::pageChosen, this, &MainWindow::switchToPage);
     connect(ui->tableView_Page, &PageTable::pagesChanged, this, &MainWindow::showModified);
+    connect(ui->tableView_Page, &PageTable::clicked, ui->label_Show, qOverload<>(&Canvas::setFocus));
 }
 
 void MainWindow::connectCanvas()

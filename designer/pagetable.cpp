@@ -25,6 +25,7 @@ PageTable::PageTable(QWidget *parent)
     setTableLook(*this, {60, 0});
     horizontalHeader()->setDefaultAlignment(Qt::AlignLeft | Qt::AlignVCenter);
     setContextMenuPolicy(Qt::ActionsContextMenu);
+    setTabKeyNavigation(false);
     setEditTriggers(DoubleClicked | EditKeyPressed);
     connect(this, &QTableWidget::currentCellChanged, this, [this](int row) {
         if (!page || row < 0 || row == page->currentPage())
@@ -108,6 +109,19 @@ void PageTable::renamePage(const QTableWidgetItem *item)
     para.name = withoutSeparators(item->text());
     if (item->row() == page->currentPage())
         page->setPagePara(para);
+}
+
+// With Ctrl, too: whatever row is gone to is the open page, and highlighted.
+QItemSelectionModel::SelectionFlags PageTable::selectionCommand(const QModelIndex &index,
+                                                                const QEvent *event) const
+{
+    const auto command = QTableWidget::selectionCommand(index, event);
+    if (command & QItemSelectionModel::Toggle)
+        return QItemSelectionModel::Select | QItemSelectionModel::Rows;
+    const bool isKey = event && event->type() == QEvent::KeyPress;
+    return isKey && command == QItemSelectionModel::NoUpdate
+               ? QItemSelectionModel::ClearAndSelect | QItemSelectionModel::Rows
+               : command;
 }
 
 QVector<int> PageTable::chosenPages() const

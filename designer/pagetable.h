@@ -22,6 +22,8 @@ signals:
     void pagesChanged(); // their number or what they hold
 
 protected:
+    QItemSelectionModel::SelectionFlags selectionCommand(const QModelIndex &index,
+                                                         const QEvent *event) const override;
     void changeEvent(QEvent *event) override;
 
 private:

@@ -32,6 +32,7 @@ WidgetTable::WidgetTable(QWidget *parent)
     setTableLook(*this, {140, 0});
     horizontalHeader()->setDefaultAlignment(Qt::AlignLeft | Qt::AlignVCenter);
     setEditTriggers(NoEditTriggers);
+    setTabKeyNavigation(false);
     setDragDropMode(InternalMove);
     setDragDropOverwriteMode(false);
     connect(this, &QTableWidget::itemSelectionChanged, this, &WidgetTable::selectWidgets);

@@ -26,10 +26,26 @@ RowTable::RowTable(RowModel *rows, QWidget *parent)
     setSelectionMode(SingleSelection);
     setEditTriggers(EditKeyPressed | AnyKeyPressed);
     connect(rows, &RowModel::modelReset, this, &QTableView::scrollToTop);
+    connect(rows, &RowModel::modelReset, this, &RowTable::fitCaptions);
     connect(this, &QTableView::doubleClicked, this, [this](const QModelIndex &index) {
         if (openEditor(index.row()) != Answer::Taken)
             editValue(index.row());
     });
+}
+
+// The captions are read whole where the values keep enough room.
+void RowTable::fitCaptions()
+{
+    QHeaderView *header = horizontalHeader();
+    const int wanted =
+        qMax(header->sectionSizeHint(RowModel::CaptionColumn), sizeHintForColumn(RowModel::CaptionColumn));
+    header->resizeSection(RowModel::CaptionColumn, qMin(wanted, viewport()->width() * 6 / 10));
+}
+
+void RowTable::resizeEvent(QResizeEvent *event)
+{
+    QTableView::resizeEvent(event);
+    fitCaptions();
 }
 
 void RowTable::setLanguage(Language language)

@@ -33,6 +33,7 @@ protected:
     void keyPressEvent(QKeyEvent *event) override;
     void mousePressEvent(QMouseEvent *event) override;
     void mouseReleaseEvent(QMouseEvent *event) override;
+    void resizeEvent(QResizeEvent *event) override;
     QModelIndex moveCursor(CursorAction action, Qt::KeyboardModifiers modifiers) override;
 
 protected slots:
@@ -41,6 +42,7 @@ protected slots:
 private:
     enum class Answer { Taken, Dismissed, NoEditor };
 
+    void fitCaptions();
     void editValue(int row); // by typing
     Answer openEditor(int row);
     std::optional<QString> pick(int row);

@@ -235,7 +235,14 @@ private slots:
         QVERIFY(user->find<WidgetTable>("tableView_Wdg")->currentRow() > 0); // still selected
 
         auto *rows = user->find<ParaTable>("tableView_Para");
-        rows->setFocus();
+        auto *wav = user->find<QToolButton>("wav");
+        wav->click();
+        QVERIFY(wav->isChecked());
+        user->find<WidgetTable>("tableView_Wdg")->setFocus();
+        QVERIFY(!wav->isChecked());
+        QTest::keyClick(QApplication::focusWidget(), Qt::Key_Tab);
+        QCOMPARE(QApplication::focusWidget(), rows);
+        user->find<WidgetTable>("tableView_Wdg")->setCurrentCell(1, 0);
         rows->setCurrentIndex(rows->model()->index(1, 1));
         QTest::keyClick(rows, Qt::Key_C, Qt::ControlModifier);
         user->trigger("actionNewPage");
@@ -272,7 +279,8 @@ private slots:
         pages->item(1, 1)->setText("Second; page");
         QCOMPARE(pages->item(1, 1)->text(), QString("Second page"));
 
-        pages->setCurrentCell(0, 0);
+        QTest::keyClick(pages, Qt::Key_Up, Qt::ControlModifier);
+        QVERIFY(pages->item(0, 0)->isSelected());
         QCOMPARE(user->widgets().size(), 2);
         QVERIFY(!user->find<QAction>("actionDeletePage")->isEnabled());
         pages->setCurrentCell(1, 0);
