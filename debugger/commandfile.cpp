@@ -79,8 +79,7 @@ QString commandField(const CommandRow &row)
         return row.cmd + QStringLiteral("  ") + withoutBlanks(row.data);
     // Fields are read by position: a short one in front of others would take their digits.
     const int addrDigits = row.data.isEmpty() ? 0 : 4;
-    const int cmdDigits = row.data.isEmpty() && row.addr.isEmpty() ? 0 : 2;
-    const QString cmd = row.cmd.isEmpty() ? emptyCmd : row.cmd.rightJustified(cmdDigits, u'0');
+    const QString cmd = row.cmd.isEmpty() ? emptyCmd : row.cmd.rightJustified(2, u'0');
     const QString addr = row.addr.isEmpty() ? emptyAddr : row.addr.rightJustified(addrDigits, u'0');
     return cmd + u' ' + addr + u' ' + row.data;
 }

@@ -121,6 +121,8 @@ QVariant CommandModel::headerData(int section, Qt::Orientation orientation, int 
                                          QT_TR_NOOP("Send")};
     if (orientation == Qt::Horizontal && role == Qt::DisplayRole)
         return tr(titles[section]);
+    if (orientation == Qt::Horizontal && role == Qt::ToolTipRole && section >= Cmd && section <= Data)
+        return tr("Function, address and data; sending adds start bytes, length and CRC.");
     if (role == Qt::TextAlignmentRole)
         return index(0, section).data(role);
     return {};

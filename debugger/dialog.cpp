@@ -236,7 +236,7 @@ void Dialog::logReceived(const QVector<FrameSplitter::Piece> &pieces)
         if (piece.isFrame)
             messages.add({Message::Kind::Received, piece.bytes, replyOptions, {}, {}});
         else if (!line->isHid() || piece.bytes.count('\0') < piece.bytes.size()) // zeros fill up reports
-            messages.add({Message::Kind::Raw, piece.bytes, replyOptions, {}, {}});
+            messages.addRaw(piece.bytes);
     }
 }
 

@@ -9,6 +9,7 @@ namespace {
 constexpr int mostMessages = 100000;
 constexpr int droppedAtOnce = 10000;
 constexpr int longestTip = 3000;
+constexpr int longestRaw = 1024; // in one row: a longer one holds up the window
 constexpr int showIntervalMs = 40;
 
 QString cellText(const Message &message, int column)
@@ -63,16 +64,23 @@ MessageModel::MessageModel(QObject *parent)
 
 void MessageModel::add(Message message)
 {
-    const bool hasPending = shownCount < int(messages.size());
-    if (message.kind == Message::Kind::Raw && hasPending && messages.back().kind == Message::Kind::Raw) {
-        messages.back().bytes += message.bytes; // they come in one by one
-        return;
-    }
     if (message.kind != Message::Kind::Event)
         message.number = nextNumber++;
     messages.push_back(std::move(message));
     if (!showTimer.isActive())
         showTimer.start(showIntervalMs);
+}
+
+// They come in one by one, or many at once.
+void MessageModel::addRaw(const QByteArray &bytes)
+{
+    int at = 0;
+    if (shownCount < int(messages.size()) && messages.back().kind == Message::Kind::Raw) {
+        at = longestRaw - messages.back().bytes.size();
+        messages.back().bytes += bytes.left(at);
+    }
+    for (; at < bytes.size(); at += longestRaw)
+        add({Message::Kind::Raw, bytes.mid(at, longestRaw), {}, {}, {}});
 }
 
 void MessageModel::addEvent(const QString &source, const QString &event)

@@ -8,7 +8,7 @@
 
 struct Message
 {
-    enum class Kind { Sent, Received, Raw, Event }; // Raw: received outside any frame
+    enum class Kind { Sent, Received, Raw, Event };
 
     Kind kind;
     QByteArray bytes;
@@ -29,6 +29,7 @@ public:
     explicit MessageModel(QObject *parent = nullptr);
 
     void add(Message message);
+    void addRaw(const QByteArray &bytes); // received outside any frame
     void addEvent(const QString &source, const QString &event);
     void clear();
     QString fileText() const; // a line for each message; arrivals and removals of serial ports are left out

@@ -2,6 +2,7 @@
 
 #include "common/names.h"
 #include "common/text.h"
+#include "fonts/fontbin.h"
 #include "page/writeaddresses.h"
 
 namespace {
@@ -14,8 +15,11 @@ QStringList detailsOf(const WidgetPara &para)
         return {valueOf("presetAddr"), "2", valueOf("controlAddr"), "2"};
     if (!valueOf("dataType").isNull())
         return {intToHexText(dataTypeToCode(valueOf("dataType")), 2)};
-    if (!valueOf("encoding").isNull())
-        return {valueOf("encoding")};
+    if (const QString encoding = valueOf("encoding"); !encoding.isNull()) {
+        // A label's record knows outline fonts only as none of the bitmap fonts.
+        const bool isOutline = encoding.toInt() == FontEncoding::None;
+        return {isOutline ? QString::number(FontEncoding::TrueType) : encoding};
+    }
     return {};
 }
 

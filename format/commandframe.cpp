@@ -6,6 +6,7 @@
 
 namespace {
 
+constexpr char readFunction = 0x03;
 constexpr char writeFunction = 0x10;
 constexpr int headSize = 3; // function and address
 
@@ -49,6 +50,16 @@ std::optional<QByteArray> startBytesOf(const QString &header)
         return std::nullopt;
     return QByteArray(1, char(hexPairToByte(digits[2], digits[3]))) +
            char(hexPairToByte(digits[6], digits[7]));
+}
+
+QByteArray readBody(int address, int words)
+{
+    return readFunction + bigEndian16(address) + bigEndian16(words);
+}
+
+QByteArray writeBody(int address, const QByteArray &data)
+{
+    return writeFunction + bigEndian16(address) + data + QByteArray(data.size() % 2, '\0');
 }
 
 QByteArray buildFrame(const QByteArray &body, const FrameOptions &options)

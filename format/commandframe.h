@@ -19,6 +19,8 @@ struct FrameOptions
 
 std::optional<QByteArray> startBytesOf(const QString &header); // "0x5A,0xA5" -> 5A A5
 
+QByteArray readBody(int address, int words);
+QByteArray writeBody(int address, const QByteArray &data); // an odd byte gets a zero behind it
 QByteArray buildFrame(const QByteArray &body, const FrameOptions &options);
 QString crcTextOf(const QByteArray &body); // "20 C3", as sent
 

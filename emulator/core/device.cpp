@@ -57,6 +57,11 @@ CycleOutput Device::step(int ticks)
     return std::exchange(board.output, {});
 }
 
+void Device::skip(qint64 ticks)
+{
+    board.clock = board.clock.addMSecs(ticks * tickMilliseconds);
+}
+
 void Device::passTime(int ticks)
 {
     board.backlight.tick(ticks);

@@ -26,6 +26,7 @@ public:
     QByteArray variables() const { return board.vars.state(); } // all of them
 
     CycleOutput step(int ticks = ticksPerCycle);
+    void skip(qint64 ticks); // only the clock moves, forwards or back: the host slept, or set its own
 
     const QImage &picture() const { return board.panel.picture; } // of the unturned panel
     int darkness() const { return board.backlight.opacity(); }    // of the black over it: 0 to 255

@@ -3,12 +3,13 @@
 #include "common/codepages.h"
 #include "common/hexlists.h"
 #include "common/text.h"
-#include "emulator/shell/frametext.h"
 #include "emulator/shell/ui_dialogreg.h"
 #include "emulator/shell/workthread.h"
+#include "format/commandframe.h"
 #include "look/tablelook.h"
 
 #include <QHeaderView>
+#include <QKeyEvent>
 #include <QMenu>
 #include <QStyledItemDelegate>
 
@@ -53,6 +54,7 @@ DialogReg::DialogReg(WorkThread &workThread)
     ui->setupUi(this);
     connect(ui->comboBox_VarType, QOverload<int>::of(&QComboBox::currentIndexChanged), this,
             &DialogReg::OnSelectChanged);
+    connect(ui->lineEdit_VarAddr, &QLineEdit::textChanged, this, &DialogReg::checkAddress);
     connect(ui->lineEdit_VarAddr, &QLineEdit::returnPressed, ui->pushButton_VarRead, &QPushButton::click);
     connect(ui->lineEdit_2, &QLineEdit::returnPressed, ui->pushButton_VarWrite, &QPushButton::click);
     ui->comboBox_VarType->addItems({"Numerical", "String"});
@@ -67,6 +69,7 @@ void DialogReg::prepareTable()
 {
     QTableView *table = ui->tableWidget;
     table->setModel(&variables);
+    table->installEventFilter(this);
     table->horizontalHeader()->setMinimumSectionSize(36);
     const auto width = [table](int column) { return table->horizontalHeader()->sectionSizeHint(column); };
     setTableLook(*table, {width(VariableModel::Page), 0, 0, width(VariableModel::VarAddr), 0,
@@ -119,14 +122,27 @@ void DialogReg::showInTopBar(const AddressRow &row, const QString &value)
     ui->lineEdit_2->setText(value);
 }
 
+void DialogReg::checkAddress(const QString &typed)
+{
+    for (QPushButton *button : {ui->pushButton_VarRead, ui->pushButton_VarWrite})
+        button->setEnabled(typedAddress(typed).has_value());
+}
+
+// Without it nothing can be pressed.
+QString DialogReg::completedAddress()
+{
+    ui->lineEdit_VarAddr->setText(*typedAddress(ui->lineEdit_VarAddr->text()));
+    return ui->lineEdit_VarAddr->text();
+}
+
 void DialogReg::on_pushButton_VarRead_clicked()
 {
-    const QString address = ui->lineEdit_VarAddr->text();
+    const QString address = completedAddress();
     const VariableType type = topBarType();
     workThread.readVariables(this, [=, this](const VarMemory &memory) {
         const QString value = readVariableText(memory, hexTextToInt(address), type);
         ui->lineEdit_2->setText(value);
-        ui->lineEdit->setText(readFrameText(address, value, type, config));
+        showReadFrame(address, value, type);
     });
 }
 
@@ -137,36 +153,58 @@ void DialogReg::readRow(const QPersistentModelIndex &cell)
             return;
         variables.showValue(cell.row(), memory);
         const AddressRow &row = variables.row(cell.row());
-        ui->lineEdit->setText(readFrameText(row.address, variables.value(cell.row()), row.type, config));
+        showReadFrame(row.address, variables.value(cell.row()), row.type);
     });
 }
 
 void DialogReg::on_pushButton_VarWrite_clicked()
 {
-    writeVariable(ui->lineEdit_VarAddr->text(), ui->lineEdit_2->text(), topBarType());
+    writeVariable(completedAddress(), ui->lineEdit_2->text(), topBarType());
 }
 
 // A value, its bytes behind "0x", or behind a second "0x" bytes that are written as they are.
 void DialogReg::writeVariable(const QString &address, const QString &typed, const VariableType &type)
 {
+    const int at = hexTextToInt(address);
     QString digits = typed;
-    if (!takeHexPrefix(digits))
-        return writeVariableText(address, typed, type);
-    if (!takeHexPrefix(digits))
-        return writeVariableText(address, valueOfHex(digits, type), type);
-    const QByteArray bytes = typedDataToBytes(digits, toGbk);
-    workThread.post([=](Device &device) { device.write(hexTextToInt(address), bytes); });
+    const bool isHex = takeHexPrefix(digits), isRaw = isHex && takeHexPrefix(digits);
+    const QByteArray bytes = isRaw ? typedDataToBytes(digits, toGbk)
+                                   : variableBytes(isHex ? valueOfHex(digits, type) : typed, type);
+    if (bytes.isEmpty())
+        return ui->lineEdit->setText("Nothing was written: this is no value of its type");
+    if (!isRaw && !isWritable(at, bytes, type))
+        return ui->lineEdit->setText("Nothing was written: there is no room for it at this address");
+    workThread.post([=](Device &device) { device.write(at, bytes); });
+    showFrame(writeBody(at, bytes));
 }
 
-void DialogReg::writeVariableText(const QString &address, const QString &value, const VariableType &type)
+void DialogReg::showReadFrame(const QString &address, const QString &value, const VariableType &type)
 {
-    if (value.isEmpty())
-        return;
-    const int at = hexTextToInt(address);
-    const QByteArray bytes = variableBytes(value, type);
-    if (isWritable(at, bytes, type))
-        workThread.post([=](Device &device) { device.write(at, bytes); });
-    ui->lineEdit->setText(writeFrameText(address, value, type, config));
+    const int bytes = qMax(1, variableBytes(value, type).size()); // an empty text still has its end
+    showFrame(readBody(hexTextToInt(address), (bytes + 1) / 2));
+}
+
+// As a host would send it to do the same.
+void DialogReg::showFrame(const QByteArray &body)
+{
+    const QByteArray start(reinterpret_cast<const char *>(config.cmdHeader.data()),
+                           int(config.cmdHeader.size()));
+    const bool hasCrc = !(config.commOptions & UiConfig::NoCrc);
+    ui->lineEdit->setText(bytesToHexText(buildFrame(body, {start, true, hasCrc})));
+    ui->lineEdit->setCursorPosition(0);
+}
+
+// Enter and Space press a cell as a click does.
+bool DialogReg::eventFilter(QObject *table, QEvent *event)
+{
+    const int key = event->type() == QEvent::KeyPress ? static_cast<QKeyEvent *>(event)->key() : 0;
+    const QModelIndex cell = ui->tableWidget->currentIndex();
+    const bool isPress = key == Qt::Key_Space || key == Qt::Key_Return || key == Qt::Key_Enter;
+    if (!isPress || cell.column() < VariableModel::Read)
+        return QWidget::eventFilter(table, event);
+    if (!static_cast<QKeyEvent *>(event)->isAutoRepeat())
+        on_tableWidget_clicked(cell);
+    return true;
 }
 
 void DialogReg::on_tableWidget_clicked(const QModelIndex &cell)

@@ -24,6 +24,9 @@ public:
     // Lists the variables of an image that now runs; nothing can be read or written when it does not.
     void AddrInit(const QString &folder, const UiConfig &config, bool isRunning);
 
+protected:
+    bool eventFilter(QObject *table, QEvent *event) override;
+
 private slots:
     void OnSelectChanged();
     void on_pushButton_VarRead_clicked();
@@ -34,12 +37,15 @@ private slots:
 
 private:
     void prepareTable();
+    void checkAddress(const QString &typed);
+    QString completedAddress();
     void showInTopBar(const AddressRow &row, const QString &value);
     VariableType topBarType() const;
     void readRow(const QPersistentModelIndex &cell);
 
     void writeVariable(const QString &address, const QString &typed, const VariableType &type);
-    void writeVariableText(const QString &address, const QString &value, const VariableType &type);
+    void showReadFrame(const QString &address, const QString &value, const VariableType &type);
+    void showFrame(const QByteArray &body);
 
     std::unique_ptr<Ui::DialogReg> ui;
     WorkThread &workThread;

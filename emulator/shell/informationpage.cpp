@@ -9,15 +9,15 @@ InformationPage::InformationPage(QWidget *parent)
     , ui(new Ui::InformationPage)
 {
     ui->setupUi(this);
+    for (QLabel *label : findChildren<QLabel *>())
+        label->setTextFormat(Qt::PlainText); // an image may hold any text
 }
 
 InformationPage::~InformationPage() = default;
 
 void InformationPage::showLoading()
 {
-    ui->textEdit->setTextColor(Qt::red);
-    ui->textEdit->append("Loading...");
-    ui->textEdit->setTextColor(Qt::black);
+    ui->textEdit->appendHtml("<font color='red'>Loading...</font>");
 }
 
 void InformationPage::showFile(const QString &path, qint64 size)
@@ -53,5 +53,5 @@ void InformationPage::clearInformation()
 void InformationPage::log(const QString &line)
 {
     if (!ui->textEdit->toPlainText().split('\n').contains(line))
-        ui->textEdit->append(line);
+        ui->textEdit->appendPlainText(line);
 }

@@ -74,7 +74,8 @@ void MainWindow::loadLastBuild()
     if (std::exchange(lastBuild, build) == build)
         return;
     const QString path = rememberedPath("currentbin_path.ini");
-    if (QFile::exists(path))
+    const bool isWanted = chosenImage.isEmpty() || QFileInfo(path) == QFileInfo(chosenImage);
+    if (isWanted && QFile::exists(path))
         loadFlashImage(path);
 }
 
@@ -89,8 +90,10 @@ void MainWindow::on_actionLoad_triggered()
     const QString last = rememberedPath("lastbin_path.ini");
     const QString path = QFileDialog::getOpenFileName(
         this, "Select Flash Code", last.isEmpty() ? applicationFolder() : last, "file(*.bin)");
-    if (!path.isEmpty())
-        loadFlashImage(path);
+    if (path.isEmpty())
+        return;
+    chosenImage = path;
+    loadFlashImage(path);
 }
 
 void MainWindow::showImage(const QString &path, const QByteArray &image, bool isDamaged)
@@ -107,10 +110,12 @@ void MainWindow::showImage(const QString &path, const QByteArray &image, bool is
     media->begin(folder);
     rememberPath("lastbin_path.ini", folder);
 
-    ui->label_Show->setPanel(flash.panelSize(), flash.rotation());
     ui->label_Show->setZoom(1);
+    const QSize before = ui->label_Show->size();
+    ui->label_Show->setPanel(flash.panelSize(), flash.rotation());
     ui->label_Show->setFocus();
-    giveRoomToPanel();
+    if (ui->label_Show->size() != before)
+        giveRoomToPanel();
 }
 
 void MainWindow::showSettings(const FlashImage &flash)

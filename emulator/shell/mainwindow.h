@@ -49,5 +49,6 @@ private:
     MediaDesk *media;
     QFileSystemWatcher buildWatcher;
     QDateTime lastBuild;
+    QString chosenImage;                    // by the user: from then on only its own builds replace it
     std::unique_ptr<WorkThread> workThread; // ends before what it reports to
 };

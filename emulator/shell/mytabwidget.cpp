@@ -105,7 +105,7 @@ void MyTabWidget::dragOut(int index)
     drag->setPixmap(dragPicture(*page));
     drag->setHotSpot({10, 0});
     drag->exec(Qt::MoveAction);
-    if (!isOverTabBar(QCursor::pos()))
+    if (!isOverTabStrip(QCursor::pos()))
         popPage(page);
 }
 
@@ -116,7 +116,7 @@ void MyTabWidget::popPage(QWidget *page)
     auto *popup = new MyTabPopup(this, page);
     connect(popup, &MyTabPopup::closed, this, [this, page] { appendNormalPage(page); });
     connect(popup, &MyTabPopup::moved, popup, [this, popup] {
-        if (isOverTabBar(QCursor::pos()))
+        if (isOverTabStrip(QCursor::pos()))
             popup->close();
     });
     popup->resize(size);
@@ -126,7 +126,8 @@ void MyTabWidget::popPage(QWidget *page)
     popup->activateWindow();
 }
 
-bool MyTabWidget::isOverTabBar(QPoint globalPos) const
+// The strip is as wide as the pages, the bar only as its tabs.
+bool MyTabWidget::isOverTabStrip(QPoint globalPos) const
 {
-    return tabBar()->rect().contains(tabBar()->mapFromGlobal(globalPos));
+    return QRect(0, tabBar()->y(), width(), tabBar()->height()).contains(mapFromGlobal(globalPos));
 }

@@ -1,5 +1,5 @@
 // Tabs whose pages can be torn off: a tab that is dragged out of the tab bar becomes a window of its own.
-// Closing that window, or leaving it over the tab bar, brings the page back.
+// Closing that window, or leaving it over the strip of the tabs, brings the page back.
 #pragma once
 
 #include <QTabBar>
@@ -57,7 +57,7 @@ public:
 private:
     void dragOut(int index);
     void popPage(QWidget *page);
-    bool isOverTabBar(QPoint globalPos) const;
+    bool isOverTabStrip(QPoint globalPos) const;
 
     QWidgetList fixedPages;
 };

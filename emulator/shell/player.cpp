@@ -27,6 +27,9 @@ Player::Player(QObject *parent)
     // seconds.
     for (const char *sink : {"QT_GSTREAMER_WINDOW_VIDEOSINK", "QT_GSTREAMER_WIDGET_VIDEOSINK"})
         qputenv(sink, "fakesink");
+    // A playlist, whatever its name, would open the addresses in it.
+    qputenv("GST_PLUGIN_FEATURE_RANK",
+            "hlsdemux:NONE,dashdemux:NONE,mssdemux:NONE,sdpdemux:NONE," + qgetenv("GST_PLUGIN_FEATURE_RANK"));
 }
 
 QMediaPlayer &Player::open()

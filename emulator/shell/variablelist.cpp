@@ -3,6 +3,7 @@
 #include "common/files.h"
 #include "common/text.h"
 #include "emulator/core/board.h"
+#include "fonts/fontbin.h"
 
 #include <algorithm>
 
@@ -18,16 +19,19 @@ VariableType textType(VariableEncoding encoding)
 VariableType labelType(int encodingCode)
 {
     switch (encodingCode) {
-    case 2:
-        return textType(VariableEncoding::Big5);
-    case 3:
-    case 5:
-    case 6:
-    case 7:
-    case 8:
-        return textType(VariableEncoding::Unicode);
-    default:
+    case FontEncoding::Gb2312:
         return textType(VariableEncoding::Gb2312);
+    case FontEncoding::Big5:
+        return textType(VariableEncoding::Big5);
+    case FontEncoding::Unicode:
+    case FontEncoding::UnicodeWidths:
+    case FontEncoding::Custom:
+        return textType(VariableEncoding::Unicode);
+    case FontEncoding::TrueType:
+    case FontEncoding::None: // what older lists call it
+        return textType(VariableEncoding::Utf8);
+    default:
+        return textType(VariableEncoding::Gbk);
     }
 }
 

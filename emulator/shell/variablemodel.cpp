@@ -53,7 +53,9 @@ QVariant VariableModel::data(const QModelIndex &index, int role) const
         return Qt::AlignCenter;
     if (role == Qt::DecorationRole && isButton)
         return index.column() == Read ? read : write;
-    if (role == Qt::DisplayRole || role == Qt::EditRole || (role == Qt::ToolTipRole && !isButton))
+    if (role == Qt::ToolTipRole && !textOf(index).isEmpty())
+        return "<p>" + textOf(index).toHtmlEscaped(); // a long text, in lines
+    if (role == Qt::DisplayRole || role == Qt::EditRole)
         return textOf(index);
     return {};
 }

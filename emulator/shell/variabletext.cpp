@@ -2,6 +2,7 @@
 
 #include "common/codepages.h"
 
+#include <QRegularExpression>
 #include <QtEndian>
 
 namespace {
@@ -43,7 +44,7 @@ bool isReachable(int address, int bytes, const VariableType &type)
     return 2 * address + bytes <= 2 * userWords || (isWord && VarMemory::isRegister(address));
 }
 
-TextEncoding frameEncoding(VariableEncoding encoding)
+TextEncoding hexEncoding(VariableEncoding encoding)
 {
     static constexpr TextEncoding encodings[] = {TextEncoding::Gb2312, TextEncoding::Gbk, TextEncoding::Gbk,
                                                  TextEncoding::Unicode, TextEncoding::Utf8};
@@ -76,37 +77,35 @@ QString readVariableText(const VarMemory &variables, int address, const Variable
 QByteArray variableBytes(const QString &value, const VariableType &type)
 {
     if (!type.isText) {
-        const qint64 number = value.toLongLong();
+        bool isNumber = false;
+        const qint64 number = value.toLongLong(&isNumber);
         QByteArray bytes(8, '\0');
         qToBigEndian(isChar(type.number) ? number & 0xFF : number, bytes.data());
-        return bytes.right(2 * wordsOf(type.number));
+        return isNumber ? bytes.right(2 * wordsOf(type.number)) : QByteArray();
     }
+    if (value.isEmpty())
+        return {};
     if (type.encoding == VariableEncoding::Big5)
         return toBig5(value) + '\0';
-    QByteArray bytes = QByteArray::fromHex(hexOfValue(value, type).toLatin1());
+    QByteArray bytes = QByteArray::fromHex(textToHexBytes(value, hexEncoding(type.encoding)).toLatin1());
     if (type.encoding != VariableEncoding::Unicode && bytes.endsWith(QByteArray(2, '\0')))
-        bytes.chop(1); // frames hold whole words
+        bytes.chop(1); // it fills the last word
     return bytes;
 }
 
 bool isWritable(int address, const QByteArray &bytes, const VariableType &type)
 {
-    return isReachable(address, bytes.size(), type);
+    return !bytes.isEmpty() && isReachable(address, bytes.size(), type);
 }
 
 QString valueOfHex(const QString &digits, const VariableType &type)
 {
+    static const QRegularExpression onlyDigits("^[0-9A-Fa-f]+$");
     const QString hex = withoutBlanks(digits);
-    if (hex.isEmpty())
+    if (!hex.contains(onlyDigits))
         return {};
     if (type.isText)
-        return hexBytesToText(hex, frameEncoding(type.encoding)).remove(QChar(0));
+        return hexBytesToText(hex, hexEncoding(type.encoding)).remove(QChar(0));
     const int bytes = isChar(type.number) ? 1 : 2 * wordsOf(type.number);
     return hexBytesToList(hex.right(2 * bytes), type.number, CharWidth::Byte);
-}
-
-QString hexOfValue(const QString &value, const VariableType &type)
-{
-    return withoutBlanks(type.isText ? textToHexBytes(value, frameEncoding(type.encoding))
-                                     : listToHexBytes(value, type.number, CharWidth::Byte));
 }

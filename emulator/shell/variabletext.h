@@ -15,15 +15,12 @@ struct VariableType
 
 QString readVariableText(const VarMemory &variables, int address, const VariableType &type);
 
-// The bytes as variables hold them; a text ends in a zero.
+// The bytes as variables hold them; a text ends in a zero. None for what is no whole number, or no text.
 QByteArray variableBytes(const QString &value, const VariableType &type);
 
 // Below the system registers; those are single words.
 bool isWritable(int address, const QByteArray &bytes, const VariableType &type);
 
 // What the user means by the hexadecimal digits behind "0x". Digits too many for a number are dropped in
-// front.
+// front; nothing when there are others.
 QString valueOfHex(const QString &digits, const VariableType &type);
-
-QString hexOfValue(const QString &value,
-                   const VariableType &type); // as a command frame carries it, without blanks

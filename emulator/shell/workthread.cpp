@@ -8,6 +8,11 @@ namespace {
 constexpr int cycleMilliseconds = Device::tickMilliseconds * Device::ticksPerCycle;
 constexpr qint64 mostTicks = 100; // made up for after the computer was busy or asleep
 
+qint64 ticksNow()
+{
+    return QDateTime::currentMSecsSinceEpoch() / Device::tickMilliseconds;
+}
+
 } // namespace
 
 WorkThread::WorkThread(QObject *parent)
@@ -67,17 +72,18 @@ void WorkThread::start(const QByteArray &image)
 {
     device = std::make_unique<Device>(allWidgetKinds(), image, QDateTime::currentDateTime());
     darkness = -1; // of no picture yet
-    clock.start();
-    ticksDone = 0;
+    ticksDone = ticksNow();
     cycles.start();
     runCycle();
 }
 
 void WorkThread::runCycle()
 {
-    const qint64 ticks = clock.elapsed() / Device::tickMilliseconds;
-    const CycleOutput output = device->step(int(qMin(ticks - ticksDone, mostTicks)));
-    ticksDone = ticks;
+    const qint64 passed = ticksNow() - ticksDone, done = qBound<qint64>(0, passed, mostTicks);
+    ticksDone += passed;
+    if (passed != done)
+        device->skip(passed - done);
+    const CycleOutput output = device->step(int(done));
     const bool isNew = !output.changed.isEmpty() || !output.media.isEmpty() || !output.log.isEmpty();
     if (isNew || darkness != device->darkness()) {
         darkness = device->darkness();

@@ -4,7 +4,6 @@
 
 #include "emulator/core/device.h"
 
-#include <QElapsedTimer>
 #include <QThread>
 #include <QTimer>
 #include <functional>
@@ -39,7 +38,6 @@ private:
 
     QTimer cycles; // this and all below belong to the thread
     std::unique_ptr<Device> device;
-    QElapsedTimer clock;
-    qint64 ticksDone = 0;
+    qint64 ticksDone = 0; // of the computer's clock, which goes on while it sleeps
     int darkness = 0;
 };

@@ -83,6 +83,7 @@ private slots:
         const CommandRow shortAddress =
             parseCommandFile(commandFileText({rowOf("3", "84", "00 01")}).toUtf8()).rows[0];
         QCOMPARE(textOf(shortAddress), QString("|x|03|0084|00 01"));
+        QCOMPARE(parseCommandFile(commandFileText({rowOf("1", "", "")}).toUtf8()).rows[0].cmd, QString("01"));
     }
 
     void bodies()

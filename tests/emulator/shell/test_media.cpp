@@ -3,6 +3,7 @@
 #include "emulator/shell/panelview.h"
 #include "format/bytes.h"
 
+#include <QTcpServer>
 #include <QTemporaryDir>
 #include <QtTest>
 
@@ -116,6 +117,21 @@ private slots:
         desk.handle(Media::PlayVideo{8, area, 3});
         QTRY_VERIFY(problems.count() > 1);
         QVERIFY(problems.last()[0].toString().startsWith("0008_broken.avi cannot be played"));
+    }
+
+    void playlists()
+    {
+        QTcpServer server;
+        QVERIFY(server.listen(QHostAddress::LocalHost));
+        const QTemporaryDir folder;
+        const QString path = folder.filePath("0001.mp4");
+        const QString list = "#EXTM3U\n#EXT-X-TARGETDURATION:9\n#EXTINF:9,\nhttp://127.0.0.1:%1/a.ts\n";
+        QVERIFY(writeFile(path, list.arg(server.serverPort()).toUtf8()));
+        Player player;
+        QSignalSpy failed(&player, &Player::failed);
+        player.play(path, false);
+        QTRY_VERIFY(!failed.isEmpty());
+        QVERIFY(!server.hasPendingConnections());
     }
 };
 

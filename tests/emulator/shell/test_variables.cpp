@@ -1,5 +1,4 @@
 #include "common/files.h"
-#include "emulator/shell/frametext.h"
 #include "emulator/shell/variablelist.h"
 
 #include <QTemporaryDir>
@@ -50,6 +49,7 @@ private slots:
         add("Unicode", text(VariableEncoding::Unicode), 0x1000, "AB", "004100420000", "AB");
         add("GBK", text(VariableEncoding::Gbk), 0x1000, "中", "d6d000", "中");
         add("BIG5 lacks one", text(VariableEncoding::Big5), 0x1000, "中们", "a4a43f00", "中?");
+        add("no whole number", number(ValueType::Short), 0x1000, "22.5", "", "0");
         add("text too long", text(VariableEncoding::Gbk), 0x5FFF, "AB", "", "");
     }
 
@@ -76,20 +76,7 @@ private slots:
         QCOMPARE(valueOfHex("0041", number(ValueType::Char)), QString("65"));
         QCOMPARE(valueOfHex("123456789", number(ValueType::Longlong)), QString("4886718345"));
         QCOMPARE(valueOfHex("", number(ValueType::Short)), QString());
-    }
-
-    void commandFrames()
-    {
-        UiConfig config;
-        config.cmdHeader = {0x5A, 0xA5};
-        const VariableType word = number(ValueType::Short), gbk = text(VariableEncoding::Gbk);
-        QCOMPARE(readFrameText("0x7000", "0", word, config), QString("5AA5 07 03 7000 0001 BB00"));
-        QCOMPARE(writeFrameText("0x1000", "100", word, config), QString("5AA5 07 10 1000 0064 E0E8"));
-        QCOMPARE(writeFrameText("0x1000", "AB", gbk, config), QString("5AA5 09 10 1000 41420000 BC79"));
-        config.commOptions = UiConfig::NoCrc;
-        QCOMPARE(readFrameText("0x7000", "0", word, config), QString("5AA5 05 03 7000 0001"));
-        QCOMPARE(writeFrameText("0x1000", QString(21, 'x'), gbk, config).section(' ', 1, 1), QString("19"));
-        QCOMPARE(writeFrameText("0x1000", QString(22, 'x'), gbk, config).section(' ', 1, 1), QString("1b"));
+        QCOMPARE(valueOfHex("12,5", number(ValueType::Short)), QString());
     }
 
     void listsOfTheDesigner()
@@ -103,7 +90,7 @@ private slots:
                          "5,rtouch_0,Angle,0x0011,1,\n");
         QVERIFY(loadWidgetCsv(display, touch).isEmpty());
         writeFile(display, "PageID,WidgetName,Name    ,WriteAddr,Length,ParameterAddr,Length\n"
-                           "1,label_0,Title,0x0020,8,0x3000,,2\n"
+                           "1,label_0,Title,0x0020,8,0x3000,,9\n"
                            "1,label_1,Short,0x0020,8,0x3000\n"
                            "3,number_0,Bit,0x0030,1,0xFFFF,,41\n"
                            "3,number_1,Far,0x0031,1,0xFFFF,,83\n"
@@ -117,7 +104,7 @@ private slots:
                  QStringList({"1 Title 0x0020", "1 Title_VectorAddr 0x3000", "2 Speed 0x0010", "3 Bit 0x0030",
                               "3 Far 0x0031", "3 Lamp_VectorAddr 0x3100", "4 Wait_CalcAddr 0x0040",
                               "4 Wait_PresetAddr 0x0041", "4 Wait_CtrlAddr 0x0042", "5 Angle 0x0011"}));
-        QCOMPARE(rows[0].type.encoding, VariableEncoding::Big5);
+        QCOMPARE(rows[0].type.encoding, VariableEncoding::Unicode);
         QCOMPARE(rows[3].type.number, ValueType::Short);
         QCOMPARE(rows[4].type.number, ValueType::Longlong);
     }

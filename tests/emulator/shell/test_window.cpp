@@ -10,10 +10,10 @@
 #include <QComboBox>
 #include <QLineEdit>
 #include <QMessageBox>
+#include <QPlainTextEdit>
 #include <QPushButton>
 #include <QTableView>
 #include <QTemporaryDir>
-#include <QTextEdit>
 #include <QtTest>
 
 // What a user does with mouse and keys, and what the window shows then.
@@ -28,7 +28,7 @@ private:
 
     template <typename Widget> Widget *find(const char *name) { return window->findChild<Widget *>(name); }
     PanelView *panel() { return find<PanelView>("label_Show"); }
-    QString log() { return find<QTextEdit>("textEdit")->toPlainText(); }
+    QString log() { return find<QPlainTextEdit>("textEdit")->toPlainText(); }
     QColor pixel(int x, int y) { return panel()->grab().toImage().pixelColor(x, y); }
 
     QByteArray makeImage()
@@ -59,7 +59,7 @@ private:
         QTRY_VERIFY(log().startsWith("File size:"));
         // An image that runs shows its first variable in the top bar, which must not come between later
         // reads.
-        if (find<QPushButton>("pushButton_VarRead")->isEnabled())
+        if (find<QLineEdit>("lineEdit_VarAddr")->isEnabled())
             QTRY_VERIFY(!find<QLineEdit>("lineEdit_VarAddr")->text().isEmpty());
     }
 
@@ -170,6 +170,11 @@ private slots:
         QCOMPARE(read("0x0010"), QString("7"));
         write("0x0010", "0x0x01 02");
         QCOMPARE(read("0x0010"), QString("258"));
+        write("10", "-1");
+        QCOMPARE(find<QLineEdit>("lineEdit")->text(), QString("5A A5 07 10 00 10 FF FF E5 B6"));
+        write("0x0010", "22.5"); // no whole number: nothing
+        QCOMPARE(read("0x0010"), QString("65535"));
+        QCOMPARE(find<QLineEdit>("lineEdit")->text(), QString("5A A5 07 03 00 10 00 01 A0 05"));
         write("0x7001", "0"); // the backlight
         QTRY_COMPARE(pixel(5, 5), QColor(Qt::black));
         write("0x7001", "63");
@@ -216,7 +221,7 @@ private slots:
             QVERIFY(writeFile(folder.filePath("damaged.bin"), damaged));
             load(folder.filePath("damaged.bin"));
             QTRY_VERIFY(log().contains("Illegal UI file"));
-            QVERIFY(!find<QPushButton>("pushButton_VarRead")->isEnabled());
+            QVERIFY(!find<QLineEdit>("lineEdit_VarAddr")->isEnabled());
         }
 
         image = *readFile(imagePath);
