@@ -187,7 +187,7 @@ void MainWindow::connectDialogs()
     };
     for (const auto &[action, command] : commands)
         connect(action, &QAction::triggered, dialogs, command);
-    connect(ui->tableView_Page, &PageTable::aboutToClean, dialogs, &ProjectDialogs::saveVariableBatches);
+    connect(ui->tableView_Page, &PageTable::aboutToUseFiles, dialogs, &ProjectDialogs::saveVariableBatches);
     connect(dialogs, &ProjectDialogs::settingsChanged, this, &MainWindow::showModified);
     ui->actionVariable_Init->setVisible(settings.number("Varibale_Init") == 1);
 }

@@ -150,6 +150,7 @@ void PageTable::newPage()
 
 void PageTable::clonePage()
 {
+    emit aboutToUseFiles();
     const QString error = page->project().clonePage(page->currentPage(), page->pageLines());
     finish(error, page->project().pageCount() - 1);
 }
@@ -161,7 +162,7 @@ void PageTable::cleanPages()
                                    : tr("Do you want to clean the page?"),
                   tr("Message"), this))
         return;
-    emit aboutToClean();
+    emit aboutToUseFiles();
     QString error;
     for (int cleaned : pages)
         if (error.isEmpty())

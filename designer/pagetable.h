@@ -18,7 +18,7 @@ public:
 
 signals:
     void pageChosen(int page);
-    void aboutToClean();
+    void aboutToUseFiles();
     void pagesChanged(); // their number or what they hold
 
 protected:

@@ -103,12 +103,12 @@ ProjectText PageStore::loadStep(int page, int direction)
     return file;
 }
 
-QString PageStore::saveSnapshot(int page, const QStringList &lines)
+QString PageStore::saveSnapshot(int page, const QStringList &lines, bool isStep)
 {
     if (unreadPages.contains(page))
         return unreadPageError(page);
     int number = position(page) % copiesPerPage; // copy 1 follows the committed file and copy 50
-    if (number == 0 || !holds(page, lines)) {
+    if (isStep || number == 0 || !holds(page, lines)) {
         ++number;
         if (!writeFileUnsynced(workingCopy(page, number), projectText(lines, supplierId)))
             return saveError(workingCopy(page, number));
@@ -184,7 +184,7 @@ QString PageStore::startPage(int page, const QStringList &lines)
 QString PageStore::emptyPage(int page)
 {
     unreadPages -= page;
-    return saveSnapshot(page, {});
+    return saveSnapshot(page, {}, true); // an empty page may have variable lists
 }
 
 void PageStore::removePage(int page)

@@ -30,8 +30,8 @@ public:
     ProjectText loadPreviousStep(int page) { return loadStep(page, -1); }
     ProjectText loadNextStep(int page) { return loadStep(page, 1); }
 
-    // The lines as the page's next working copy, unless the last copy holds just these.
-    [[nodiscard]] QString saveSnapshot(int page, const QStringList &lines);
+    // The lines as the page's next working copy, unless the last copy holds just these and no step is wanted.
+    [[nodiscard]] QString saveSnapshot(int page, const QStringList &lines, bool isStep = false);
     // The same for auto-save and before committing: only when the file at the page's position has other
     // lines.
     [[nodiscard]] QString saveChanges(int page, const QStringList &lines);

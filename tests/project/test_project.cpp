@@ -334,6 +334,13 @@ private slots:
         step(&PageStore::loadNextStep);
         QCOMPARE(text(lists), after);
 
+        // Also where there was nothing but lists.
+        QCOMPARE(project->cleanPage(0), QString());
+        write(lists, after.toUtf8());
+        QCOMPARE(project->cleanPage(0), QString());
+        step(&PageStore::loadPreviousStep);
+        QCOMPARE(text(lists), after);
+
         reopen(); // after an abnormal exit
         QCOMPARE(project->restoreLastState(), QString());
         QCOMPARE(text(lists), after);
