@@ -140,7 +140,8 @@ void MainWindow::connectCanvas()
         ui->tableView_Para, &ParaTable::dialogRequested, this, [=, this](int position, const Editor &editor) {
             if (editor.kind == Editor::Languages && builder->isRunning())
                 return statusLabel->setText(tr("  The build reads these texts: edit them when it is done"));
-            openParaDialog(*session->page(), position, editor, canvas->zoom(), language, this);
+            openParaDialog(*session->page(), position, ui->tableView_Para->currentIndex().row(),
+                           canvas->zoom(), language, this);
             showModified(); // texts of other languages change without the page
         });
 }

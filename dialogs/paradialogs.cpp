@@ -7,27 +7,23 @@
 
 namespace {
 
-void editItem(OpenPage &page, int position, int item, Language language, QWidget *parent)
+void editItem(OpenPage &page, int position, int row, const QString &item, Language language, QWidget *parent)
 {
-    const WidgetPara &widget = page.widget(position);
-    const QList<ParaRow> rows = widget.showTable(language, page.facts());
-    for (int row = 0; row < rows.size(); ++row)
-        if (rows[row].editor.kind == Editor::Items && rows[row].editor.part == item) {
-            DialogList dialog(page.project(), rows[row].text, language, parent);
-            if (dialog.exec() == QDialog::Accepted)
-                page.enterValues(position, {{row, dialog.item()}});
-        }
+    DialogList dialog(page.project(), item, language, parent);
+    if (dialog.exec() == QDialog::Accepted)
+        page.enterValues(position, {{row, dialog.item()}});
 }
 
 } // namespace
 
-void openParaDialog(OpenPage &page, int position, const Editor &editor, const Zoom &zoom, Language language,
+void openParaDialog(OpenPage &page, int position, int row, const Zoom &zoom, Language language,
                     QWidget *parent)
 {
-    if (editor.kind == Editor::Part)
-        WidgetAdjustment(page, position, editor.part, zoom, parent).exec();
-    else if (editor.kind == Editor::Items)
-        editItem(page, position, editor.part, language, parent);
-    else if (editor.kind == Editor::Languages)
+    const ParaRow shown = page.widget(position).showTable(language, page.facts())[row];
+    if (shown.editor.kind == Editor::Part)
+        WidgetAdjustment(page, position, row, zoom, parent).exec();
+    else if (shown.editor.kind == Editor::Items)
+        editItem(page, position, row, shown.text, language, parent);
+    else if (shown.editor.kind == Editor::Languages)
         LanguageTextEditor(page, position, parent).exec();
 }

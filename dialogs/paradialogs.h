@@ -7,5 +7,5 @@ class OpenPage;
 class QWidget;
 class Zoom;
 
-void openParaDialog(OpenPage &page, int position, const Editor &editor, const Zoom &zoom, Language language,
+void openParaDialog(OpenPage &page, int position, int row, const Zoom &zoom, Language language,
                     QWidget *parent);

@@ -10,13 +10,16 @@ constexpr QColor frameColour{255, 140, 0};
 
 } // namespace
 
-PartView::PartView(const QImage &backdrop, const QImage &part, const Zoom &zoom, QWidget *parent)
+PartView::PartView(const QImage &backdrop, const QImage &part, QPoint middle, const Zoom &zoom,
+                   QWidget *parent)
     : QWidget(parent)
     , backdrop(zoom.toCanvas(backdrop))
     , part(zoom.toCanvas(part))
     , zoom(zoom)
+    , overhang(middle)
+    , margin(zoom.toCanvas(middle.x()), zoom.toCanvas(middle.y()))
 {
-    setFixedSize(this->backdrop.size());
+    setFixedSize(this->backdrop.size() + (middle.isNull() ? QSize(0, 0) : this->part.size()));
     setMouseTracking(true);
 }
 
@@ -26,19 +29,22 @@ void PartView::setPlace(const QRect &place)
     update();
 }
 
+// What lies wholly outside is shown at the edge, where the mouse can fetch it.
 QRect PartView::frame() const
 {
-    const QRect frame = zoom.toCanvas(partPlace);
-    const QSize size = part.isNull() ? frame.size().boundedTo(this->size()) : part.size();
-    return {QPoint(startInside(frame.x(), size.width(), width()),
-                   startInside(frame.y(), size.height(), height())),
-            size};
+    QRect frame = zoom.toCanvas(partPlace).translated(margin);
+    if (!part.isNull())
+        frame.setSize(part.size());
+    if (!frame.intersects(rect()))
+        frame.moveTo(startInside(frame.x(), frame.width(), width()),
+                     startInside(frame.y(), frame.height(), height()));
+    return frame;
 }
 
 void PartView::paintEvent(QPaintEvent *)
 {
     QPainter painter(this);
-    painter.drawImage(0, 0, backdrop);
+    painter.drawImage(margin, backdrop);
     if (part.isNull())
         painter.fillRect(frame(), QColor(255, 180, 0, 90));
     else
@@ -62,15 +68,16 @@ void PartView::mousePressEvent(QMouseEvent *event)
     drag = isAtCorner(event->pos()) ? Resizing : Moving;
     pressPoint = event->pos();
     pressFrame = frame();
+    pressPlace = partPlace;
 }
 
 void PartView::mouseMoveEvent(QMouseEvent *event)
 {
     const QPoint way = event->pos() - pressPoint;
     if (drag == Moving)
-        moveTo(pressFrame.topLeft() + way);
+        move(way);
     else if (drag == Resizing)
-        resizeTo(pressFrame.size() + QSize(way.x(), way.y()));
+        resize(way);
     else
         setCursor(isAtCorner(event->pos())         ? Qt::SizeFDiagCursor
                   : frame().contains(event->pos()) ? Qt::SizeAllCursor
@@ -82,20 +89,29 @@ void PartView::mouseReleaseEvent(QMouseEvent *)
     drag = Nothing;
 }
 
-void PartView::moveTo(QPoint corner)
+// What the mouse did not move keeps its value, also beyond the limits.
+int PartView::dragged(int stored, int start, int way, int least, int most) const
 {
-    const int x = startInside(corner.x(), pressFrame.width(), width());
-    const int y = startInside(corner.y(), pressFrame.height(), height());
-    partPlace.moveTo(zoom.toDesign(x, partPlace.x()), zoom.toDesign(y, partPlace.y()));
+    const int end = qBound(qMin(least, start), start + way, qMax(most, start));
+    return end == start ? stored : zoom.toDesign(end);
+}
+
+void PartView::move(QPoint way)
+{
+    const QPoint stored = pressPlace.topLeft() + overhang;
+    const QSize room = size() - pressFrame.size();
+    partPlace.moveTo(QPoint(dragged(stored.x(), pressFrame.x(), way.x(), 0, room.width()),
+                            dragged(stored.y(), pressFrame.y(), way.y(), 0, room.height())) -
+                     overhang);
     update();
     emit placeChanged();
 }
 
-void PartView::resizeTo(QSize size)
+void PartView::resize(QPoint way)
 {
-    const int w = qMin(qMax(leastSide, size.width()), width() - pressFrame.x());
-    const int h = qMin(qMax(leastSide, size.height()), height() - pressFrame.y());
-    partPlace.setSize({zoom.toDesign(w, partPlace.width()), zoom.toDesign(h, partPlace.height())});
+    const QSize room = size() - QSize(pressFrame.x(), pressFrame.y());
+    partPlace.setSize({dragged(pressPlace.width(), pressFrame.width(), way.x(), leastSide, room.width()),
+                       dragged(pressPlace.height(), pressFrame.height(), way.y(), leastSide, room.height())});
     update();
     emit placeChanged();
 }

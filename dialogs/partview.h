@@ -1,4 +1,5 @@
-// A picture with one part on it that the mouse moves, and resizes where it may, within the picture.
+// A picture with one part on it that the mouse moves, and resizes where it may. It stays on the picture as
+// far as it was there.
 #pragma once
 
 #include "canvas/zoom.h"
@@ -10,8 +11,10 @@ class PartView : public QWidget
     Q_OBJECT
 
 public:
-    // The part shows its own picture, or else an empty frame.
-    PartView(const QImage &backdrop, const QImage &part, const Zoom &zoom, QWidget *parent = nullptr);
+    // The part shows its own picture, or else an empty frame. With a middle it may hang over the edges of the
+    // picture up to there.
+    PartView(const QImage &backdrop, const QImage &part, QPoint middle, const Zoom &zoom,
+             QWidget *parent = nullptr);
 
     void setPlace(const QRect &place); // in design pixels
     const QRect &place() const { return partPlace; }
@@ -27,17 +30,19 @@ protected:
     void mouseReleaseEvent(QMouseEvent *event) override;
 
 private:
-    QRect frame() const; // in canvas pixels; never outside the picture, whatever was typed
+    QRect frame() const; // in canvas pixels
     bool isAtCorner(QPoint point) const;
-    void moveTo(QPoint corner);
-    void resizeTo(QSize size);
+    int dragged(int stored, int start, int way, int least, int most) const;
+    void move(QPoint way);
+    void resize(QPoint way);
 
     const QImage backdrop, part;
     const Zoom zoom;
+    const QPoint overhang, margin; // in design and in canvas pixels
     QRect partPlace;
     bool isResizable = false;
 
     enum { Nothing, Moving, Resizing } drag = Nothing;
     QPoint pressPoint;
-    QRect pressFrame;
+    QRect pressFrame, pressPlace;
 };

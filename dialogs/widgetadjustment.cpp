@@ -11,9 +11,12 @@
 #include <QPainter>
 #include <QScrollArea>
 #include <QSpinBox>
+#include <array>
 #include <cmath>
 
 namespace {
+
+constexpr int most = 65535;
 
 // The marker of a middle lies on a whole pixel: right of it where there is a choice.
 int halfOf(int length)
@@ -23,25 +26,27 @@ int halfOf(int length)
 
 } // namespace
 
-WidgetAdjustment::WidgetAdjustment(OpenPage &page, int position, int partNumber, const Zoom &zoom,
-                                   QWidget *parent)
+WidgetAdjustment::WidgetAdjustment(OpenPage &page, int position, int row, const Zoom &zoom, QWidget *parent)
     : QDialog(parent)
     , page(page)
     , position(position)
-    , part(page.widget(position).part(partNumber, page.facts()))
 {
     const WidgetPara &widget = page.widget(position);
     const QList<ParaRow> shown = widget.showTable(Language::English, page.facts());
-    for (int row = 0; row < shown.size(); ++row)
-        if (shown[row].editor.kind == Editor::Part && shown[row].editor.part == partNumber) {
-            rows += row;
-            values += shown[row].text.toInt();
+    const Editor &editor = shown[row].editor;
+    part = widget.part(editor.part, page.facts());
+    for (int other = 0; other < shown.size(); ++other)
+        if (shown[other].editor.kind == Editor::Part && shown[other].editor.part == editor.part) {
+            rows += other;
+            values += shown[other].text.toInt();
         }
 
     const QImage backdrop = drawBackdrop();
     backdropSize = backdrop.size();
     firstPlace = storedPlace(backdropSize);
-    view = new PartView(backdrop, part.picture, zoom);
+    const QPoint middle(halfOf(firstPlace.width()), halfOf(firstPlace.height()));
+    const bool isPlacedByMiddle = rows.size() == 1 || part.anchor == middle;
+    view = new PartView(backdrop, part.picture, isPlacedByMiddle ? middle : QPoint(), zoom);
     view->setPlace(firstPlace);
     view->setResizable(rows.size() == 4);
 
@@ -51,12 +56,13 @@ WidgetAdjustment::WidgetAdjustment(OpenPage &page, int position, int partNumber,
     scrollArea->setWidget(view);
 
     numbers = new QGridLayout;
-    x = addNumber(tr("X:"), 0, 0);
-    y = addNumber(tr("Y:"), 1, 0);
-    w = addNumber(tr("W:"), 0, 2);
-    h = addNumber(tr("H:"), 1, 2);
-    centreX = addNumber(tr("Cen-X:"), 0, 4);
-    centreY = addNumber(tr("Cen-Y:"), 1, 4);
+    const int least = rows.size() == 1 ? -most : 0; // a stored place has no sign
+    x = addNumber(tr("X:"), least, 0, 0);
+    y = addNumber(tr("Y:"), least, 1, 0);
+    w = addNumber(tr("W:"), 0, 0, 2);
+    h = addNumber(tr("H:"), 0, 1, 2);
+    centreX = addNumber(tr("Cen-X:"), -most, 0, 4);
+    centreY = addNumber(tr("Cen-Y:"), -most, 1, 4);
     w->setEnabled(rows.size() == 4);
     h->setEnabled(rows.size() == 4);
 
@@ -76,16 +82,18 @@ WidgetAdjustment::WidgetAdjustment(OpenPage &page, int position, int partNumber,
 
     connect(view, &PartView::placeChanged, this, &WidgetAdjustment::showNumbers);
     showNumbers();
-    x->setFocus();
-    x->selectAll();
+    QSpinBox *const chosen = std::array{x, y, w, h}[rows.indexOf(row)];
+    chosen->setFocus();
+    chosen->selectAll();
 }
 
-QSpinBox *WidgetAdjustment::addNumber(const QString &caption, int row, int column)
+QSpinBox *WidgetAdjustment::addNumber(const QString &caption, int least, int row, int column)
 {
     auto *number = new QSpinBox;
-    number->setRange(0, 65535); // a stored place has no sign
+    number->setRange(least, most);
+    number->setKeyboardTracking(false); // a number counts once it is complete
     number->setMinimumWidth(90);
-    connect(number, QOverload<int>::of(&QSpinBox::valueChanged), this, &WidgetAdjustment::takeNumbers);
+    connect(number, QOverload<int>::of(&QSpinBox::valueChanged), this, [=, this] { takeNumber(number); });
     auto *label = new QLabel(caption);
     label->setBuddy(number);
     numbers->addWidget(label, row, column, Qt::AlignRight);
@@ -147,21 +155,28 @@ void WidgetAdjustment::showNumbers()
     }
 }
 
-void WidgetAdjustment::takeNumbers()
+void WidgetAdjustment::takeNumber(const QSpinBox *typed)
 {
-    const QSize size(w->value(), h->value());
-    QPoint corner = QPoint(x->value(), y->value()) - part.anchor;
-    if (sender() == centreX)
-        corner.setX(centreX->value() - halfOf(size.width()));
-    if (sender() == centreY)
-        corner.setY(centreY->value() - halfOf(size.height()));
-    corner = {qMax(corner.x(), -part.anchor.x()), qMax(corner.y(), -part.anchor.y())};
-    view->setPlace({corner, size});
+    const int value = typed->value();
+    QRect place = view->place();
+    if (typed == w)
+        place.setWidth(value);
+    else if (typed == h)
+        place.setHeight(value);
+    else if (typed == x || typed == centreX)
+        place.moveLeft(value - (typed == x ? part.anchor.x() : halfOf(place.width())));
+    else
+        place.moveTop(value - (typed == y ? part.anchor.y() : halfOf(place.height())));
+    if (rows.size() > 1)
+        place.moveTo(qMax(place.x(), -part.anchor.x()), qMax(place.y(), -part.anchor.y()));
+    view->setPlace(place);
     showNumbers();
 }
 
 void WidgetAdjustment::accept()
 {
+    for (QSpinBox *number : findChildren<QSpinBox *>())
+        number->interpretText();
     if (view->place() != firstPlace) {
         const QVector<int> placed = valuesOf(view->place());
         QMap<int, QString> texts;

@@ -1,6 +1,6 @@
 // Places one part of a widget: a slider's touch area, a needle's pivot, the box of a keyboard's text. The
 // part is dragged over a picture of what it lies on, or its place is typed; OK enters it into the widget's
-// rows.
+// rows. It opens with the value selected whose row was chosen.
 #pragma once
 
 #include "canvas/zoom.h"
@@ -18,17 +18,17 @@ class WidgetAdjustment : public QDialog
     Q_OBJECT
 
 public:
-    WidgetAdjustment(OpenPage &page, int position, int part, const Zoom &zoom, QWidget *parent = nullptr);
+    WidgetAdjustment(OpenPage &page, int position, int row, const Zoom &zoom, QWidget *parent = nullptr);
 
     void accept() override;
 
 private:
-    QSpinBox *addNumber(const QString &caption, int row, int column);
+    QSpinBox *addNumber(const QString &caption, int least, int row, int column);
     QImage drawBackdrop() const;
     QRect storedPlace(const QSize &backdrop) const;
     QVector<int> valuesOf(const QRect &place) const;
     void showNumbers();
-    void takeNumbers();
+    void takeNumber(const QSpinBox *typed);
 
     OpenPage &page;
     const int position;

@@ -47,7 +47,12 @@ Zoom doubled()
 
 void open(DialogProject &test, Editor::Kind kind, int part, const Zoom &zoom = {})
 {
-    openParaDialog(*test.page, 0, {kind, "", "", part}, zoom, Language::English, nullptr);
+    const QList<ParaRow> rows = test.page->widget(0).showTable(Language::English, test.page->facts());
+    const auto isMeant = [=](const ParaRow &row) {
+        return row.editor.kind == kind && row.editor.part == part;
+    };
+    const auto row = std::find_if(rows.begin(), rows.end(), isMeant);
+    openParaDialog(*test.page, 0, int(row - rows.begin()), zoom, Language::English, nullptr);
 }
 
 } // namespace
@@ -148,6 +153,30 @@ private slots:
         });
         open(test, Editor::Part, 1);
         QCOMPARE(text(test, "slide_R"), QString("50"));
+    }
+
+    // A half-circle gauge turns about a point on its lower edge.
+    void pivotOnTheEdge()
+    {
+        DialogProject test;
+        test.create("needle_0", {0, 0, 200, 100});
+        test.page->enterValues(0, {{8, "100"}, {9, "100"}});
+        whenOpen<WidgetAdjustment>([](auto &dialog) {
+            auto &view = *dialog.template findChild<PartView *>();
+            drag(view, view.rect().center() + QPoint(0, 50), view.rect().center() + QPoint(20, 50));
+            ok(dialog);
+        });
+        open(test, Editor::Part, 1);
+        QCOMPARE(texts(test, {"pivot_X", "pivot_Y"}), QString("120 100"));
+
+        whenOpen<WidgetAdjustment>([](auto &dialog) {
+            auto *centreX = dialog.template findChildren<QSpinBox *>()[4];
+            centreX->selectAll();
+            QTest::keyClicks(centreX, "40");
+            ok(dialog);
+        });
+        open(test, Editor::Part, 1);
+        QCOMPARE(texts(test, {"pivot_X", "pivot_Y"}), QString("40 100"));
     }
 
     void keyboardOverItsPage()
