@@ -62,7 +62,11 @@ bool Canvas::armAlignment(Alignment chosen)
         return false;
     const int current = page->currentWidget();
     if (current < 0) {
-        showInfoBox(tr("Please choose one reference widget first!"), tr("Warning"), this);
+        showInfoBox(page->selection().size() > 1
+                        ? tr("Select only the widget that the others take after, choose the alignment again, "
+                             "and draw a frame over the others.")
+                        : tr("Please choose one reference widget first!"),
+                    tr("Warning"), this);
         return false;
     }
     const WidgetPara &widget = page->widget(current);

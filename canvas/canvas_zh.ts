@@ -47,5 +47,9 @@
         <source>  Nothing to paste: copy widgets first</source>
         <translation>  没有可粘贴的内容，请先复制控件</translation>
     </message>
+    <message>
+        <source>Select only the widget that the others take after, choose the alignment again, and draw a frame over the others.</source>
+        <translation>请只选择作为参考的那一个控件，再次选择对齐方式，然后框选其他控件。</translation>
+    </message>
 </context>
 </TS>

@@ -368,7 +368,7 @@
     </message>
     <message>
         <source>Page</source>
-        <translation>页面</translation>
+        <translation>页码</translation>
     </message>
     <message>
         <source>Name</source>

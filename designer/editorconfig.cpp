@@ -15,7 +15,7 @@ constexpr int mostRecentProjects = 8;
 // Written at the first start, so that who looks for them finds them.
 const std::pair<const char *, int> defaults[]{
     {"LanguageIndex", 0},          {"ToolBarTextIndex", 0},          {"Auto_Save_index", 1},
-    {"JPG_compression_rate", 100}, {"GIF_JPG_compression_rate", -1}, {"Varibale_Init", 0},
+    {"JPG_compression_rate", 100}, {"GIF_JPG_compression_rate", -1}, {"Varibale_Init", 1},
     {"Make_pic_addr_flag", 0},     {"Size_Alignment", 16},           {"Size_Multiple", 64},
     {"Alignment_980", 4},
 };

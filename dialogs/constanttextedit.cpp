@@ -58,7 +58,7 @@ Constanttextedit::Constanttextedit(OpenPage &page, QWidget *parent)
 
     connect(add, &QPushButton::clicked, this, &Constanttextedit::typeNewText);
     connect(remove, &QPushButton::clicked, this, &Constanttextedit::removeTexts);
-    connect(table, &DataTable::fixedCellActivated, this, &Constanttextedit::choose);
+    connect(table, &DataTable::choiceRequested, this, &Constanttextedit::choose);
     connect(table, &DataTable::currentCellChanged, this, &Constanttextedit::preview);
     connect(table, &DataTable::cellChanged, this, [this](int row, int column) {
         setModified();
@@ -84,10 +84,12 @@ void Constanttextedit::load(const ConstantTexts &texts)
                  << tr("Font");
     table->setHorizontalHeaderLabels(captions);
     table->horizontalHeader()->setSectionResizeMode(QHeaderView::ResizeToContents);
-    for (int language = 0; language < languageCount; ++language)
+    for (int language = 0; language < languageCount; ++language) {
         table->horizontalHeader()->setSectionResizeMode(columnOf(language, TextPart),
                                                         languageCount <= 2 ? QHeaderView::Stretch
                                                                            : QHeaderView::Interactive);
+        table->setMenu(columnOf(language, FontPart));
+    }
     table->horizontalHeader()->setDefaultSectionSize(200);
 
     for (const ConstantText &text : texts)

@@ -13,13 +13,23 @@ DataDialog::DataDialog(const char *question, QWidget *parent)
     : QDialog(parent)
     , content(new QVBoxLayout)
     , question(question)
-    , buttons(new QDialogButtonBox(QDialogButtonBox::Ok | QDialogButtonBox::Cancel))
+    , buttons(new QDialogButtonBox)
 {
+    prepareButtons();
     connect(buttons, &QDialogButtonBox::accepted, this, &DataDialog::accept);
     connect(buttons, &QDialogButtonBox::rejected, this, &DataDialog::cancel);
     auto *layout = new QVBoxLayout(this);
     layout->addLayout(content, 1);
     layout->addWidget(buttons);
+}
+
+// A click on them leaves the cell open that is typed into, so that a text can still be refused.
+void DataDialog::prepareButtons()
+{
+    buttons->setStandardButtons(QDialogButtonBox::Ok | QDialogButtonBox::Cancel);
+    for (QAbstractButton *button : buttons->buttons())
+        button->setFocusPolicy(Qt::TabFocus);
+    buttons->button(QDialogButtonBox::Ok)->setDefault(true);
 }
 
 // The table is what the window is for, though the buttons were there first.
@@ -34,20 +44,22 @@ void DataDialog::changeEvent(QEvent *event)
     QDialog::changeEvent(event);
     if (event->type() != QEvent::LanguageChange)
         return;
-    buttons->setStandardButtons(buttons->standardButtons()); // which names them anew
-    buttons->button(QDialogButtonBox::Ok)->setDefault(true);
+    prepareButtons(); // which names them anew
     retranslate();
 }
 
-void DataDialog::endTyping()
+bool DataDialog::endTyping()
 {
+    bool isEntered = true;
     for (DataTable *table : findChildren<DataTable *>())
-        table->commitTyped();
+        isEntered &= table->commitTyped();
+    return isEntered;
 }
 
 void DataDialog::accept()
 {
-    endTyping();
+    if (!endTyping())
+        return;
     const QString error = save();
     if (!error.isEmpty())
         return showMessage(error, this);
@@ -57,23 +69,24 @@ void DataDialog::accept()
 
 void DataDialog::cancel()
 {
+    endTyping(); // else it would be shown after all
     hasChanges = false;
-    reject();
+    discard();
+    QDialog::reject();
 }
 
 void DataDialog::reject()
 {
+    if (!endTyping())
+        return;
     const auto answer =
         hasChanges ? ask(QCoreApplication::translate(metaObject()->className(), question), tr("Quit"),
                          QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel, QMessageBox::Yes, this)
                    : QMessageBox::No;
-    if (answer == QMessageBox::Yes) {
+    if (answer == QMessageBox::Yes)
         accept();
-    } else if (answer == QMessageBox::No) {
-        hasChanges = false;
-        discard();
-        QDialog::reject();
-    }
+    else if (answer == QMessageBox::No)
+        cancel();
 }
 
 bool DataDialog::hasUnsavedChanges()

@@ -31,11 +31,13 @@ protected:
     virtual void discard() {}                 // undoes what was shown elsewhere meanwhile
 
     void setModified(bool modified = true) { hasChanges = modified; }
-    void endTyping(); // a cell that is open counts as entered
+    bool endTyping(); // a cell that is open counts as entered; false where that was refused
 
     QBoxLayout *const content; // above the buttons
 
 private:
+    void prepareButtons();
+
     const char *const question;
     QDialogButtonBox *const buttons;
     bool hasChanges = false;

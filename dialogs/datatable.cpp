@@ -1,5 +1,7 @@
 #include "dialogs/datatable.h"
 
+#include "paratable/rowdelegate.h"
+
 #include <QHeaderView>
 #include <QKeyEvent>
 #include <QLineEdit>
@@ -16,23 +18,42 @@ public:
     {
     }
 
+    void paint(QPainter *painter, const QStyleOptionViewItem &option, const QModelIndex &index) const override
+    {
+        QStyledItemDelegate::paint(painter, option, index);
+        if (table->menus.contains(index.column()))
+            drawMark(*painter, option, true);
+    }
+
+    QSize sizeHint(const QStyleOptionViewItem &option, const QModelIndex &index) const override
+    {
+        const int marks = table->menus.contains(index.column()) ? 2 * markWidth : 0;
+        return QStyledItemDelegate::sizeHint(option, index) + QSize(marks, 0); // the text is centred
+    }
+
+    // A text from a spreadsheet brings its line's end with it.
     void setModelData(QWidget *editor, QAbstractItemModel *model, const QModelIndex &index) const override
     {
-        const QString typed = qobject_cast<QLineEdit *>(editor)->text();
+        QString typed = qobject_cast<QLineEdit *>(editor)->text();
+        while (typed.endsWith(u'\n') || typed.endsWith(u'\r'))
+            typed.chop(1);
         const Input input = table->inputs.value(index.column());
         const std::optional<QString> entered = input ? input(typed) : typed;
+        table->isRefused = !entered;
         if (entered)
             model->setData(index, *entered);
         else
-            refuse(typed, editor->mapToGlobal(editor->rect().bottomLeft()));
+            refuse(typed, index.column(), editor->mapToGlobal(editor->rect().bottomLeft()));
     }
 
 private:
-    void refuse(const QString &typed, QPoint where) const
+    void refuse(const QString &typed, int column, QPoint where) const
     {
-        const QString reason = DataTable::tr("%1 is no number that fits here").arg(typed);
+        const QString reason =
+            table->refusals.value(column, DataTable::tr("%1 is no number that fits here")).arg(typed);
         QTimer::singleShot(0, table, [=, this] { // closing the cell would hide it
-            QToolTip::showText(where, reason, table);
+            if (table->isVisible())
+                QToolTip::showText(where, reason, table);
         });
     }
 
@@ -49,15 +70,27 @@ DataTable::DataTable(QWidget *parent)
     verticalHeader()->setDefaultSectionSize(fontMetrics().height() + 8);
     horizontalHeader()->setHighlightSections(false);
     horizontalHeader()->setSectionResizeMode(QHeaderView::Stretch);
-    connect(this, &QTableWidget::cellDoubleClicked, this, [this](int row, int column) {
-        if (!(item(row, column)->flags() & Qt::ItemIsEditable))
-            emit fixedCellActivated(row, column);
+    connect(this, &QTableWidget::doubleClicked, this, [this](const QModelIndex &index) {
+        if (offersChoice(index))
+            emit choiceRequested(index.row(), index.column());
     });
 }
 
-void DataTable::setInput(int column, const Input &input)
+void DataTable::setInput(int column, const Input &input, const QString &refusal)
 {
     inputs[column] = input;
+    if (!refusal.isEmpty())
+        refusals[column] = refusal;
+}
+
+void DataTable::setMenu(int column)
+{
+    menus += column;
+}
+
+bool DataTable::offersChoice(const QModelIndex &index) const
+{
+    return menus.contains(index.column()) || !(index.flags() & Qt::ItemIsEditable);
 }
 
 void DataTable::setCell(int row, int column, const QString &text, Cell cell)
@@ -85,22 +118,39 @@ bool DataTable::isRowEmpty(int row) const
     return true;
 }
 
-void DataTable::commitTyped()
+bool DataTable::commitTyped()
 {
+    isRefused = false;
     if (QWidget *editor = state() == EditingState ? indexWidget(currentIndex()) : nullptr) {
         commitData(editor);
         closeEditor(editor, QAbstractItemDelegate::NoHint);
     }
+    return !isRefused;
 }
 
-// Enter opens the cell; a dialog would take it for its OK button.
+// A double click opens the menu.
+bool DataTable::edit(const QModelIndex &index, EditTrigger trigger, QEvent *event)
+{
+    return !(trigger == DoubleClicked && offersChoice(index)) && QTableWidget::edit(index, trigger, event);
+}
+
+// So does Enter, and else it opens the cell; a dialog would take it for its OK button.
 void DataTable::keyPressEvent(QKeyEvent *event)
 {
     const bool isEnter = event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter;
     if (!isEnter || state() == EditingState)
         QTableWidget::keyPressEvent(event);
-    else if (currentItem() && currentItem()->flags() & Qt::ItemIsEditable)
-        editItem(currentItem());
+    else if (currentItem() && offersChoice(currentIndex()))
+        emit choiceRequested(currentRow(), currentColumn());
     else if (currentItem())
-        emit fixedCellActivated(currentRow(), currentColumn());
+        editItem(currentItem());
+}
+
+void DataTable::mouseReleaseEvent(QMouseEvent *event)
+{
+    QTableWidget::mouseReleaseEvent(event);
+    const QModelIndex index = indexAt(event->pos());
+    if (event->button() == Qt::LeftButton && index == currentIndex() && menus.contains(index.column()) &&
+        markIn(visualRect(index)).contains(event->pos()))
+        emit choiceRequested(index.row(), index.column());
 }

@@ -24,6 +24,18 @@ struct CellColumn
     const char *caption;
     Command::Cell cell;
     Editor editor = {};
+
+    // Where there is a menu, one of its values.
+    std::optional<QString> entered(const QString &typed) const
+    {
+        const std::optional<QString> text = Command::entered(cell, typed);
+        if (!text || text->isEmpty() || !hasChoices(editor))
+            return text;
+        for (const QString &item : QString::fromLatin1(editor.items).split(u'|'))
+            if (hexTextToInt(item) == hexTextToInt(*text))
+                return item;
+        return std::nullopt;
+    }
 };
 
 const CellColumn columns[]{
@@ -41,6 +53,7 @@ const CellColumn columns[]{
 };
 
 constexpr int itemRole = Qt::UserRole, reserveRole = Qt::UserRole + 1; // cells without a column
+constexpr int completeRole = Qt::UserRole + 2;
 
 bool isEmpty(const Command &command)
 {
@@ -59,9 +72,11 @@ DialogModbus::DialogModbus(const QString &commandListFile, QWidget *parent)
 {
     table->setColumnCount(descriptionColumn + 1);
     int at = selectColumn;
-    for (const CellColumn &column : columns)
-        table->setInput(
-            ++at, [cell = column.cell](const QString &typed) { return ModbusCommand::entered(cell, typed); });
+    for (const CellColumn &column : columns) {
+        table->setInput(++at, [&column](const QString &typed) { return column.entered(typed); });
+        if (hasChoices(column.editor))
+            table->setMenu(at);
+    }
     table->horizontalHeader()->setSectionResizeMode(QHeaderView::ResizeToContents);
     table->horizontalHeader()->setSectionResizeMode(descriptionColumn, QHeaderView::Stretch);
     table->setContextMenuPolicy(Qt::CustomContextMenu);
@@ -79,9 +94,10 @@ DialogModbus::DialogModbus(const QString &commandListFile, QWidget *parent)
     load(commands.value_or(ModbusCommands()));
     connect(importButton, &QPushButton::clicked, this, &DialogModbus::importCommands);
     connect(exportButton, &QPushButton::clicked, this, &DialogModbus::exportCommands);
-    connect(table, &DataTable::fixedCellActivated, this, &DialogModbus::choose);
+    connect(table, &DataTable::choiceRequested, this, &DialogModbus::choose);
     connect(table, &DataTable::customContextMenuRequested, this, &DialogModbus::openMenu);
-    connect(table, &DataTable::cellChanged, this, [this] {
+    connect(table, &DataTable::cellChanged, this, [this](int row) {
+        selectFinished(row);
         setModified();
         addSpareRow();
     });
@@ -124,10 +140,11 @@ void DialogModbus::setRow(int row, const Command &command)
     select->setCheckState(command.isSelected ? Qt::Checked : Qt::Unchecked);
     select->setData(itemRole, command.cells[Command::Item]);
     select->setData(reserveRole, command.cells[Command::Reserve]);
+    select->setData(completeRole, command.isComplete());
     int at = selectColumn;
     for (const CellColumn &column : columns)
         table->setCell(row, ++at, command.cells[column.cell],
-                       column.editor.kind == Editor::None ? DataTable::Cell::Typed : DataTable::Cell::Fixed);
+                       column.cell == Command::Operation ? DataTable::Cell::Fixed : DataTable::Cell::Typed);
     table->setCell(row, descriptionColumn, command.description);
 }
 
@@ -143,6 +160,17 @@ ModbusCommand DialogModbus::rowAt(int row) const
         command.cells[column.cell] = table->text(row, ++at);
     command.description = table->text(row, descriptionColumn);
     return command;
+}
+
+// A command that is typed is one to be sent.
+void DialogModbus::selectFinished(int row)
+{
+    const QSignalBlocker blocker(table);
+    QTableWidgetItem *select = table->item(row, selectColumn);
+    const bool isComplete = rowAt(row).isComplete();
+    if (isComplete && !select->data(completeRole).toBool())
+        select->setCheckState(Qt::Checked);
+    select->setData(completeRole, isComplete);
 }
 
 // The table always ends in an empty row to type into.

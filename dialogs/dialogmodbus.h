@@ -22,6 +22,7 @@ private:
     void insertRow(int row, const ModbusCommand &command = {});
     void setRow(int row, const ModbusCommand &command);
     ModbusCommand rowAt(int row) const;
+    void selectFinished(int row);
     void addSpareRow();
     void swapRows(int row, int other);
     void removeRow(int row);

@@ -41,13 +41,6 @@
     </message>
 </context>
 <context>
-    <name>DataTable</name>
-    <message>
-        <source>%1 is no number that fits here</source>
-        <translation>%1 不是此处可用的数字</translation>
-    </message>
-</context>
-<context>
     <name>DataDialog</name>
     <message>
         <source>Quit</source>
@@ -60,6 +53,13 @@
     <message>
         <source>Warning</source>
         <translation>警告</translation>
+    </message>
+</context>
+<context>
+    <name>DataTable</name>
+    <message>
+        <source>%1 is no number that fits here</source>
+        <translation>%1 不是此处可用的数字</translation>
     </message>
 </context>
 <context>
@@ -422,6 +422,10 @@
     <message>
         <source>delete</source>
         <translation>删除</translation>
+    </message>
+    <message>
+        <source>%1 cannot be read. Type bytes, as in 05 DC, or a text in double quotes.</source>
+        <translation>无法识别 %1。请输入字节（如 05 DC），或用双引号括起的文本。</translation>
     </message>
 </context>
 <context>

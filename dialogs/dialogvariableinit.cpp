@@ -9,10 +9,22 @@
 #include <QBoxLayout>
 #include <QCheckBox>
 #include <QMenu>
+#include <QRegularExpression>
 
 namespace {
 
 enum Column { AddressColumn, DataColumn, ColumnCount };
+
+// The bytes as they are understood. What holds a text or a remark stays as it was typed.
+std::optional<QString> enteredData(const QString &typed)
+{
+    static const QRegularExpression readable(QRegularExpression::anchoredPattern(
+        QStringLiteral(R"re(((?:[0-9A-Fa-f]{2})+(?=[ /]|$)|"[^"]*(?:"|$)| )+(?:/.*)?)re")));
+    const QByteArray bytes = parseVariableInitData(typed);
+    if (!typed.isEmpty() && (bytes.isEmpty() || !readable.match(typed).hasMatch()))
+        return std::nullopt;
+    return typed.contains(u'"') || typed.contains(u'/') ? typed : bytesToHexText(bytes);
+}
 
 } // namespace
 
@@ -29,6 +41,9 @@ DialogVariableInit::DialogVariableInit(const QString &path, bool isUsed, QWidget
     table->setHorizontalHeaderLabels({tr("Variable address"), tr("Value")});
     table->setInput(AddressColumn,
                     [](const QString &typed) { return typed.isEmpty() ? typed : typedAddress(typed); });
+    table->setInput(DataColumn, enteredData,
+                    tr("%1 cannot be read. Type bytes, as in 05 DC, or a text in double quotes."));
+    editor->dataTypeName = QStringLiteral("short");
     table->setContextMenuPolicy(Qt::CustomContextMenu);
     content->addWidget(table);
     content->addWidget(isUsedBox);
@@ -44,7 +59,10 @@ DialogVariableInit::DialogVariableInit(const QString &path, bool isUsed, QWidget
     }
     addSpareRow();
     table->setCurrentCell(0, AddressColumn);
-    connect(table, &DataTable::cellChanged, this, [this] {
+    connect(table, &DataTable::cellChanged, this, [this, hadValues = hasValues()]() mutable {
+        if (!hadValues && hasValues())
+            isUsedBox->setChecked(true);
+        hadValues = hasValues();
         setModified();
         addSpareRow();
     });
@@ -63,6 +81,14 @@ int DialogVariableInit::exec()
 bool DialogVariableInit::isUsed() const
 {
     return isUsedBox->isChecked();
+}
+
+bool DialogVariableInit::hasValues() const
+{
+    for (int row = 0; row < table->rowCount(); ++row)
+        if (!table->text(row, AddressColumn).isEmpty() && !table->text(row, DataColumn).isEmpty())
+            return true;
+    return false;
 }
 
 // The table always ends in an empty row to type into.

@@ -21,6 +21,7 @@ public:
     bool isUsed() const;
 
 private:
+    bool hasValues() const; // for at least one variable
     void addSpareRow();
     void openMenu(const QPoint &point);
     void editData(int row);

@@ -54,5 +54,9 @@
         <source>No</source>
         <translation>否</translation>
     </message>
+    <message>
+        <source>Message</source>
+        <translation>提示</translation>
+    </message>
 </context>
 </TS>

@@ -2,17 +2,6 @@
 <!DOCTYPE TS>
 <TS version="2.1" language="zh_CN" sourcelanguage="en">
 <context>
-    <name>WidgetClipboard</name>
-    <message>
-        <source>Can&apos;t paste </source>
-        <translation>无法粘贴 </translation>
-    </message>
-    <message>
-        <source>Widget is outside of the editing area</source>
-        <translation>控件超出编辑区域</translation>
-    </message>
-</context>
-<context>
     <name>Build</name>
     <message>
         <source>Repeated widget name:</source>
@@ -21,6 +10,17 @@
     <message>
         <source>Invalid widget name:</source>
         <translation>控件名称无效：</translation>
+    </message>
+</context>
+<context>
+    <name>WidgetClipboard</name>
+    <message>
+        <source>Can&apos;t paste </source>
+        <translation>无法粘贴 </translation>
+    </message>
+    <message>
+        <source>Widget is outside of the editing area</source>
+        <translation>控件超出编辑区域</translation>
     </message>
 </context>
 </TS>

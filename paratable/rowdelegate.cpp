@@ -8,27 +8,31 @@
 #include <QPainter>
 #include <QPainterPath>
 
-namespace {
-
-constexpr int markWidth = 22;
-
-// An arrow for a menu, dots for a window.
-void drawMark(QPainter &painter, QPointF centre, bool isMenu, const QColor &colour)
+QRect markIn(const QRect &cell)
 {
+    return cell.adjusted(cell.width() - markWidth, 0, 0, 0);
+}
+
+void drawMark(QPainter &painter, const QStyleOptionViewItem &option, bool isMenu)
+{
+    const bool isSelected = option.state & QStyle::State_Selected;
+    QColor colour = option.palette.color(isSelected ? QPalette::HighlightedText : QPalette::Text);
+    colour.setAlpha(130);
+    const QPointF centre = QRectF(markIn(option.rect)).center();
+    painter.save();
     painter.setRenderHint(QPainter::Antialiasing);
     if (isMenu) {
         painter.setPen(QPen(colour, 1.5, Qt::SolidLine, Qt::RoundCap, Qt::RoundJoin));
         painter.drawPolyline(
             QPolygonF{{centre + QPointF(-4, -2), centre + QPointF(0, 2), centre + QPointF(4, -2)}});
-        return;
+    } else {
+        painter.setPen(Qt::NoPen);
+        painter.setBrush(colour);
+        for (int x : {-4, 0, 4})
+            painter.drawEllipse(centre + QPointF(x, 0), 1.2, 1.2);
     }
-    painter.setPen(Qt::NoPen);
-    painter.setBrush(colour);
-    for (int x : {-4, 0, 4})
-        painter.drawEllipse(centre + QPointF(x, 0), 1.2, 1.2);
+    painter.restore();
 }
-
-} // namespace
 
 RowDelegate::RowDelegate(const RowModel &model, QObject *parent)
     : QStyledItemDelegate(parent)
@@ -47,7 +51,7 @@ bool RowDelegate::hasMark(const QModelIndex &index) const
 QRect RowDelegate::markOf(const QModelIndex &index, const QRect &cell) const
 {
     if (hasMark(index))
-        return cell.adjusted(cell.width() - markWidth, 0, 0, 0);
+        return markIn(cell);
     const bool isColour =
         index.column() == RowModel::ValueColumn && model.row(index.row()).editor.kind == Editor::Colour;
     return isColour ? QRect(cell.topLeft(), QSize(markWidth, cell.height())) : QRect();
@@ -74,13 +78,6 @@ void RowDelegate::initStyleOption(QStyleOptionViewItem *option, const QModelInde
 void RowDelegate::paint(QPainter *painter, const QStyleOptionViewItem &option, const QModelIndex &index) const
 {
     QStyledItemDelegate::paint(painter, option, index);
-    if (!hasMark(index))
-        return;
-    const bool isSelected = option.state & QStyle::State_Selected;
-    QColor colour = option.palette.color(isSelected ? QPalette::HighlightedText : QPalette::Text);
-    colour.setAlpha(130);
-    painter->save();
-    drawMark(*painter, QRectF(markOf(index, option.rect)).center(), hasChoices(model.row(index.row()).editor),
-             colour);
-    painter->restore();
+    if (hasMark(index))
+        drawMark(*painter, option, hasChoices(model.row(index.row()).editor));
 }

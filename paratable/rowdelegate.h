@@ -5,6 +5,11 @@
 
 class RowModel;
 
+// At a value's right edge, where it can be chosen: an arrow for a menu, dots for a window.
+constexpr int markWidth = 22;
+QRect markIn(const QRect &cell);
+void drawMark(QPainter &painter, const QStyleOptionViewItem &option, bool isMenu);
+
 class RowDelegate : public QStyledItemDelegate
 {
 public:

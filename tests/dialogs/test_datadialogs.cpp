@@ -8,6 +8,7 @@
 #include "dialogs/dialogvariableinit.h"
 
 #include <QCheckBox>
+#include <QClipboard>
 #include <QLabel>
 #include <QLineEdit>
 #include <QSpinBox>
@@ -76,7 +77,9 @@ private slots:
         QVERIFY(table.hasFocus());
         click(dialog, "ADD");
         click(dialog, "ADD");
-        type(table, 1, 1, "a,b");
+        type(table, 1, 1, "");
+        QApplication::clipboard()->setText("a,b\r\n"); // as a spreadsheet gives it
+        QTest::keyClick(table.indexWidget(table.currentIndex()), Qt::Key_V, Qt::ControlModifier);
         ok(dialog);
         QCOMPARE(readConstantTexts(path)->size(), 3);
         QCOMPARE(readConstantTexts(path)->at(1).versions[0].text, QString("a,b"));
@@ -143,14 +146,21 @@ private slots:
         type(table, 0, 0, "1f");
         type(table, 0, 1, "\"abc\"");
         type(table, 1, 0, "0x0020");
-        type(table, 1, 1, "01 02");
-        type(table, 1, 0, "none"); // refused
+        type(table, 1, 1, "1500");
+        QTest::keyClick(table.indexWidget(table.currentIndex()), Qt::Key_Return);
+        QTRY_COMPARE(table.text(1, 1), QString("15 00"));
+        QVERIFY(dialog.isUsed());
+        for (const auto &[column, unreadable] : {std::pair(0, "none"), {1, "0x1500"}, {1, "150"}}) {
+            type(table, 1, column, unreadable);
+            ok(dialog);
+            QVERIFY(dialog.isVisible());
+        }
         answer(QMessageBox::Cancel);
         dialog.close();
         QVERIFY(dialog.isVisible());
         answer(QMessageBox::Yes);
         dialog.close();
-        QCOMPARE(contentOf(path), QByteArray("0x001F,\"abc\"\r\n0x0020,01 02\r\n"));
+        QCOMPARE(contentOf(path), QByteArray("0x001F,\"abc\"\r\n0x0020,15 00\r\n"));
     }
 
     void variableBatchesFollowThePage()
@@ -205,9 +215,11 @@ private slots:
         const int typed[]{1, 3, 4, 5, 7, 8};
         for (int column : typed)
             type(table, 0, column, "0x01");
-        table.item(0, 2)->setText("0x03");
+        table.setCurrentCell(0, 2); // which has a menu, too
+        QTest::keyClick(&table, Qt::Key_3);
         table.item(0, 6)->setText("0x00");
         type(table, 0, 10, "read; all");
+        QCOMPARE(table.text(0, 2), QString("0x03"));
 
         // Nobody's row is dropped silently.
         dismissMessage();
@@ -219,7 +231,7 @@ private slots:
         answer(QMessageBox::Yes);
         dialog.close();
         QCOMPARE(contentOf(path),
-                 QByteArray("0xA5,0x01,0x03,0x01,0x01,0x01,0x64,0x01,0x00,0x01,0x00;1;read, all\n"));
+                 QByteArray("0xA5,0x01,0x03,0x01,0x01,0x01,0x64,0x01,0x00,0x01,0x00;0;read, all\n"));
         QVERIFY(readCommandListFile(path)->at(0).isComplete());
     }
 
