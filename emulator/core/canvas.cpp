@@ -27,6 +27,7 @@ void Drawing::paint(QPainter &painter) const
 Canvas::Canvas(Drawing &drawing, QRect area)
     : drawing(drawing)
     , clip(area)
+    , corner(area.topLeft())
 {
 }
 

@@ -36,6 +36,7 @@ public:
     Canvas(Drawing &drawing, QRect area); // nothing is drawn outside
 
     QRect area() const { return clip; }
+    QPoint panel() const { return corner; } // where the whole panel begins: not at 0 for a pop-up's page
 
     // A part of what is being drawn, such as a container with the widgets it holds: what comes next lies over
     // what is there.
@@ -65,5 +66,6 @@ private:
 
     Drawing &drawing;
     QRect clip;
+    QPoint corner;
     bool inContainer = false;
 };

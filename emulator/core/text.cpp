@@ -199,7 +199,7 @@ void paintTurned(const Canvas &canvas, QRect box, int rotation, const std::funct
 
 QRect lineBox(QPoint anchor, QSize line, int alignment, int rotation)
 {
-    const QPoint corner(-lengthBefore(line.width(), alignment), 0);
+    const QPoint corner(-(line.width() * alignment + 1) / 2, 0);
     return onPanel({corner, line}, {0, 0}, rotation).translated(anchor);
 }
 

@@ -48,12 +48,8 @@ void drawTurned(const Canvas &canvas, QRect box, const QImage &picture, int alig
 // Lets `paint` draw what lies in the box, as it is seen there, from its corner on.
 void paintTurned(const Canvas &canvas, QRect box, int rotation, const std::function<void(QPainter &)> &paint);
 
-// What of a row lies before its anchor if it begins, has its middle or ends there: alignment 0, 1, 2.
-inline int lengthBefore(int length, int alignment)
-{
-    return (length * alignment + 1) / 2;
-}
-// The box of such a line. Anchors are turned as corners are: they lie between pixels.
+// The box of a line that begins, has its middle or ends at the anchor: alignment 0, 1, 2. Anchors are turned
+// as corners are: they lie between pixels.
 QRect lineBox(QPoint anchor, QSize line, int alignment, int rotation);
 // The box of the same height right behind it.
 QRect boxBehind(QRect line, int width, int rotation);

@@ -1,7 +1,6 @@
 #include "emulator/widgets/iconrow.h"
 
 #include "emulator/core/direction.h"
-#include "emulator/core/text.h"
 #include "format/digitpictures.h"
 
 namespace {
@@ -29,12 +28,12 @@ int IconRow::length() const
     int length = 0;
     for (const Sign &sign : signs)
         length += sign.length;
-    return length;
+    return length + length % 2;
 }
 
 QRect IconRow::draw(const Canvas &canvas, QPoint anchor, int alignment) const
 {
-    int passed = -lengthBefore(length(), alignment);
+    int passed = -length() * alignment / 2 + (rotation == 0 && alignment == 2 ? 1 : 0);
     QRect covered;
     for (const Sign &sign : signs) {
         const int end = passed + sign.length;

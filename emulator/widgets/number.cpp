@@ -53,12 +53,33 @@ private:
             numberText(value, isSigned(), format) + unitSymbol, style, DeviceFont::Ascii);
 
         const int rotation = board.image.rotation();
-        QRect box = lineBox({f.x, f.y}, picture.size(), alignment, rotation);
-        if (canvas.isContainer())
-            box.translate(1, 1);
+        const QRect box = place(canvas, picture.size(), alignment, rotation);
         if (board.vars.word(disappearAddr) == 0)
             drawTurned(canvas, box, picture, 0, rotation);
         return box;
+    }
+
+    // The module takes the anchor for a pixel of the text. On screens turned by 180 and 270 degrees it keeps
+    // the text from leaving the panel, a centred one even before it would. In another widget most texts stand
+    // a pixel off.
+    QRect place(const Canvas &canvas, QSize text, int alignment, int rotation) const
+    {
+        static const QPoint shifts[4][3]{{{1, 1}, {0, 1}, {1, 1}},
+                                         {{0, 1}, {0, 1}, {0, 0}},
+                                         {{1, 1}, {1, 1}, {1, 1}},
+                                         {{1, 0}, {1, 1}, {1, 1}}};
+        const bool isBackward = rotation > 1; // against the panel's own direction
+        const int width = text.width(), across = rotation == 1 || rotation == 2 ? 1 - text.height() : 0;
+        const QPoint anchor = QPoint(f.x, f.y) - canvas.panel();
+        const int along = rotation % 2 ? anchor.y() : anchor.x();
+        const int before = alignment == 1 ? width / 2 : alignment == (isBackward ? 0 : 2) ? width : 0;
+        int start = along - before + (before > 0 ? 1 : 0);
+        if (isBackward && along < (rotation == 2 && before > 0 ? width : before))
+            start = 0;
+        const QRect box = rotation % 2 ? QRect({anchor.x() + across, start}, text.transposed())
+                                       : QRect({start, anchor.y() + across}, text);
+        return box.translated(canvas.panel() +
+                              (canvas.isContainer() ? shifts[rotation][alignment] : QPoint()));
     }
 
     QByteArray unitSymbol;
