@@ -66,7 +66,8 @@ public:
     void reportVariable(int address, int words) { report(address, vars.bytes(address, 2 * words)); }
     void reportKey(quint16 value);
 
-    int page = -1; // the one shown; with a keyboard open, the one below it
+    int page = -1;         // the one shown; with a keyboard open, the one below it
+    int keyboardPage = -1; // while one is open
     int language() const { return textLanguage; }
     bool drawsAnew = false; // all widgets, in the next cycle
     QImage icon(int number) const { return image.icon(number, textLanguage); }

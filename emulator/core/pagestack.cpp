@@ -15,6 +15,8 @@ PageStack::PageStack(Board &board, const WidgetKinds &kinds)
 
 void PageStack::open(PageRequest &request)
 {
+    if (request.way == PageRequest::PopUp || request.way == PageRequest::Keyboard)
+        paint(); // what it opens over stays as it now is
     switch (request.way) {
     case PageRequest::Switch:
         return switchPage(request.page);
@@ -89,6 +91,7 @@ void PageStack::openKeyboard(PageRequest &request)
     pages.push_back(
         std::make_unique<LoadedPage>(board, kinds, request.page, request.at, LoadedPage::OnlyTouches));
     board.keyboard = request.keyboard.get();
+    board.keyboardPage = request.page;
     top().add(std::move(request.keyboard));
     top().paint(board.panel, Scene::All);
 }

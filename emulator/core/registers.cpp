@@ -38,7 +38,7 @@ void Board::applyRegister(int address)
     const int low = value & 0xFF;
     switch (address) {
     case Register::Page:
-        if (value != page)
+        if (value != (keyboard ? keyboardPage : page))
             showPage(value);
         break;
     case Register::Brightness:

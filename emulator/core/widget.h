@@ -18,7 +18,7 @@ public:
     Q_DISABLE_COPY_MOVE(Widget)
 
     // Widgets that lie in this one are drawn with it, and so are those that join it.
-    void hold(std::unique_ptr<Widget> widget) { held.push_back(std::move(widget)); }
+    virtual void hold(std::unique_ptr<Widget> widget) { held.push_back(std::move(widget)); }
     virtual bool joins(const Widget &) const { return false; } // one that is there already
 
     void each(const std::function<void(Widget &)> &use); // this one, and those it holds

@@ -32,7 +32,7 @@ public:
 
     void second() override
     {
-        if (board.vars.word(f.controlAddr) != Running || !isUsable())
+        if (isOver || board.vars.word(f.controlAddr) != Running || !isUsable())
             return;
         if (isAtEnd())
             return end();
@@ -64,6 +64,7 @@ private:
 
     void end()
     {
+        isOver = isLeft;
         board.writeWord(f.controlAddr, Paused);
         board.writeWord(f.writeAddr, f.endValue);
         if (f.reportToHost)
@@ -103,7 +104,8 @@ private:
         return IconRow(board, f.firstIcon, text()).draw(canvas, {f.x, f.y});
     }
 
-    bool isLeft = false;
+    bool isLeft = false; // its page is
+    bool isOver = false; // one that is left ends for good
 };
 
 } // namespace
