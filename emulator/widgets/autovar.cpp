@@ -1,4 +1,5 @@
 // Steps a variable by itself, round and round or once to its limit.
+#include "emulator/widgets/interval.h"
 #include "emulator/widgets/kinds.h"
 
 #include <QtEndian>
@@ -39,12 +40,10 @@ class AutoVar : public WidgetOf<Fields>
 public:
     using WidgetOf::WidgetOf;
 
-    void tick(int passed) override
+    void tick(int ticks) override
     {
-        ticks += passed;
-        if (ticks < f.interval)
+        if (!interval.passes(ticks, f.interval))
             return;
-        ticks = 0;
         const int control = board.vars.word(f.presetAddr);
         if (control == f.loopCode)
             store(nextInLoop(value()));
@@ -79,10 +78,13 @@ private:
         board.writeWord(f.presetAddr, f.stopCode);
         if (f.reportToHost)
             board.reportVariable(f.targetAddr, DataType::wordsOf(f.dataType));
-        board.writeWord(f.writeAddr, f.endValue);
+        if (f.writeAddr == Register::Page) // the register changes, the page stays
+            board.vars.setWord(f.writeAddr, f.endValue);
+        else
+            board.writeWord(f.writeAddr, f.endValue);
     }
 
-    int ticks = 0;
+    Interval interval;
 };
 
 } // namespace

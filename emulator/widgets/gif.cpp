@@ -1,4 +1,5 @@
 // An animation that a variable starts and stops.
+#include "emulator/widgets/interval.h"
 #include "emulator/widgets/kinds.h"
 
 namespace {
@@ -25,17 +26,14 @@ class Gif : public WidgetOf<Fields>
 public:
     using WidgetOf::WidgetOf;
 
-    // The module counts its own cycles as ticks too.
-    void tick(int passed) override
+    void tick(int ticks) override
     {
-        ticks += passed + 1;
-        if (ticks < f.interval)
-            return;
-        ticks = 0;
-        step();
+        if (interval.passes(ticks, f.interval))
+            step();
     }
 
     bool isGround() const override { return state != Hidden; }
+    bool showsOthers() const override { return state == Hidden; }
 
 private:
     enum State { Hidden, Shown, Rewound };
@@ -106,7 +104,7 @@ private:
 
     State state = Hidden;
     int frameCount = 0, nextFrame = 0, shownFrame = 0;
-    int ticks = 0;
+    Interval interval;
 };
 
 } // namespace

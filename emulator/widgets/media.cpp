@@ -1,5 +1,4 @@
-// What the host plays for the module: sounds, videos and the camera's picture. The copies that variables hold
-// of such records are laid out otherwise and only for the module's host.
+// What the host plays for the module: sounds, videos and the camera's picture.
 #include "common/pictures.h"
 #include "emulator/widgets/kinds.h"
 
@@ -19,22 +18,36 @@ struct Area
     QRect rect() const { return {QPoint(left, top), QPoint(qint16(right), qint16(bottom))}; }
 };
 
-class Wav : public Widget
+// The copies that variables hold of such records are laid out otherwise and only for the module's host.
+class Medium : public Widget
 {
 public:
-    using Widget::Widget;
+    Medium(Board &board, const Record &record)
+        : Widget(board, withoutCopy(record))
+    {
+    }
 
 private:
-    void read(const ImageReader &) override
+    static Record withoutCopy(Record record)
     {
-        board.writeWord(Register::Sound, ImageReader(record.payload).le16(0));
+        record.parameterAddr = Record::none;
+        return record;
     }
 };
 
-class Video : public Widget
+class Wav : public Medium
 {
 public:
-    using Widget::Widget;
+    using Medium::Medium;
+
+private:
+    void read(const ImageReader &from) override { board.writeWord(Register::Sound, from.le16(0)); }
+};
+
+class Video : public Medium
+{
+public:
+    using Medium::Medium;
 
 private:
     struct Fields
@@ -47,9 +60,9 @@ private:
         void layout(auto &&fields) { fields(file, area, mode, progress, writes); }
     };
 
-    void read(const ImageReader &) override
+    void read(const ImageReader &from) override
     {
-        const auto f = readEntry<Fields>(ImageReader(record.payload), 0);
+        const auto f = readEntry<Fields>(from, 0);
         int address = Register::Video;
         for (quint16 word : {f.file, f.area.left, f.area.top, f.area.right, f.area.bottom,
                              quint16(f.progress << 8 | f.mode)})
@@ -61,11 +74,17 @@ private:
     }
 };
 
-// Its variable switches it on. Clocks that lie in it are drawn over the picture.
-class Camera : public Widget
+// Its variable switches it on. The host shows its picture over the panel, with the clocks that lie in it.
+class Camera : public Medium
 {
 public:
-    using Widget::Widget;
+    using Medium::Medium;
+
+    void hold(std::unique_ptr<Widget> widget) override
+    {
+        if (widget->record.code == rtcKind.code)
+            Widget::hold(std::move(widget));
+    }
 
     void tick(int) override
     {
@@ -87,9 +106,9 @@ private:
 
     QRect area() const { return f.area.rect() & QRect({}, board.image.panelSize()); }
 
-    void read(const ImageReader &) override
+    void read(const ImageReader &from) override
     {
-        f = readEntry<Fields>(ImageReader(record.payload), 0);
+        f = readEntry<Fields>(from, 0);
         if (board.cameraWasOn)
             board.writeWord(f.writeAddr, *board.cameraWasOn);
         board.cameraWasOn.reset();
@@ -107,7 +126,7 @@ private:
             clocks.paint(painter);
         }
         board.output.media += Media::CameraOverlay{overlay};
-        return area;
+        return {};
     }
 
     Fields f;

@@ -1,6 +1,7 @@
 // A needle that a variable turns, over a dial. It can show another variable as a number.
 #include "common/geometry.h"
 #include "emulator/widgets/iconrow.h"
+#include "emulator/widgets/interval.h"
 #include "emulator/widgets/kinds.h"
 #include "emulator/widgets/numbertext.h"
 
@@ -44,12 +45,10 @@ class Needle : public WidgetOf<Fields>
 public:
     using WidgetOf::WidgetOf;
 
-    void tick(int passed) override
+    void tick(int ticks) override
     {
-        ticks += passed;
-        if (ticks < ticksBetweenSteps)
+        if (!interval.passes(ticks, ticksBetweenSteps))
             return;
-        ticks = 0;
         const int wanted = limited();
         if (wanted != board.vars.word(f.valueAddr))
             board.writeWord(f.valueAddr, quint16(wanted));
@@ -138,7 +137,8 @@ private:
         IconRow(board, f.firstDigit, text).draw(canvas, {f.numberX, f.numberY}, qMin(f.alignment & 0x7F, 2));
     }
 
-    int shown = 0, ticks = 0;
+    int shown = 0;
+    Interval interval;
 };
 
 } // namespace

@@ -1,6 +1,7 @@
 // A text that runs through its box when it is longer.
 #include "common/pictures.h"
 #include "emulator/core/direction.h"
+#include "emulator/widgets/interval.h"
 #include "emulator/widgets/kinds.h"
 
 namespace {
@@ -30,17 +31,21 @@ class Textroll : public WidgetOf<Fields>
 public:
     using WidgetOf::WidgetOf;
 
-    void tick(int passed) override
+    void tick(int ticks) override
     {
-        ticks += passed;
-        if (ticks < f.interval || way == 0)
+        if (way == 0 || !interval.passes(ticks, f.interval))
             return;
-        ticks = 0;
         scrollPos = (scrollPos + 1) % way;
         redraw();
     }
 
 private:
+    void read(const ImageReader &from) override
+    {
+        WidgetOf::read(from);
+        picture = {};
+    }
+
     bool showsChange() const override { return board.vars.changed(f.writeAddr, f.wordLength); }
 
     // The text as a picture, and how far it runs before it begins again; 0 when it stands still.
@@ -85,7 +90,8 @@ private:
 
     QByteArray text;
     QImage picture;
-    int way = 0, scrollPos = 0, ticks = 0;
+    int way = 0, scrollPos = 0;
+    Interval interval;
 };
 
 } // namespace
