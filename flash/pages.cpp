@@ -128,7 +128,10 @@ private:
                 QByteArray &list = traits.slidesPage                    ? menus
                                    : traits.list == WidgetTraits::Touch ? touches
                                                                         : lists.displays;
-                list += para->compile(context);
+                const QByteArray record = para->compile(context); // which also gives variables their values
+                if (!context.compilingPageSet ||
+                    !traits.staysOffStrip) // else it would lie on the page itself
+                    list += record;
             }
             lists.touches += menus + compilePageRecord(pagePara, context.project.rotationIndex) + touches;
         });
