@@ -144,6 +144,9 @@ QVariant CommandModel::data(const QModelIndex &index, int role) const
         return {};
     const CommandRow &row = rows[index.row()];
     const int column = index.column();
+    const auto isHalf = [&] {
+        return column == Data && !row.isDelay() && !row.data.isEmpty() && row.body().isEmpty();
+    };
     switch (role) {
     case Qt::DisplayRole:
     case Qt::EditRole:
@@ -156,9 +159,11 @@ QVariant CommandModel::data(const QModelIndex &index, int role) const
         return int(Qt::AlignVCenter |
                    (column == Description || column == Data ? Qt::AlignLeft : Qt::AlignHCenter));
     case Qt::ForegroundRole:
-        if (column == Data && !row.isDelay() && !row.data.isEmpty() && row.body().isEmpty())
-            return QColor(0xC53030); // half a byte: cannot be sent
+        if (isHalf())
+            return QColor(0xC53030);
         return column == Crc ? QVariant(QColor(0x6B7480)) : QVariant();
+    case Qt::ToolTipRole:
+        return isHalf() ? tr("Half a byte cannot be sent: write 02 for 2.") : QVariant();
     default:
         return {};
     }

@@ -72,6 +72,13 @@ public:
         QStyledItemDelegate::destroyEditor(editor, index);
     }
 
+protected:
+    void initStyleOption(QStyleOptionViewItem *option, const QModelIndex &index) const override
+    {
+        QStyledItemDelegate::initStyleOption(option, index);
+        option->palette.setBrush(QPalette::HighlightedText, option->palette.text()); // red stays red
+    }
+
 private:
     void commitTyped() { emit commitData(static_cast<QWidget *>(sender())); }
 

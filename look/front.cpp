@@ -32,12 +32,14 @@ void callToFront(const QString &program)
     QFile(callOf(program)).open(QIODevice::WriteOnly);
 }
 
-void comeWhenCalled(const QString &program)
+void comeWhenCalled(const QString &program, const std::function<void()> &then)
 {
     QFile::remove(callOf(program)); // to one that had ended
     auto *folder = new QFileSystemWatcher({applicationFolder()}, qApp);
-    QObject::connect(folder, &QFileSystemWatcher::directoryChanged, qApp, [program] {
-        if (QFile::remove(callOf(program)))
-            comeToFront();
+    QObject::connect(folder, &QFileSystemWatcher::directoryChanged, qApp, [=] {
+        if (!QFile::remove(callOf(program)))
+            return;
+        comeToFront();
+        then();
     });
 }

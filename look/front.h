@@ -3,6 +3,9 @@
 #pragma once
 
 #include <QString>
+#include <functional>
 
-void callToFront(const QString &program);    // "Meldrin"
-void comeWhenCalled(const QString &program); // from now on; the application object is there
+void callToFront(const QString &program); // "Meldrin"
+// From now on; the application object is there.
+void comeWhenCalled(
+    const QString &program, const std::function<void()> &then = [] {});

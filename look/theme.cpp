@@ -105,13 +105,18 @@ public:
     {
         if (element != PE_FrameFocusRect)
             return QProxyStyle::drawPrimitive(element, option, painter, widget);
-        if (option->rect.width() < 4) // a cell with nothing but a picture
-            return;
         painter->save();
         painter->setPen(QColor(0x2B6CB0));
         painter->setBrush(Qt::NoBrush);
         painter->drawRect(option->rect.adjusted(0, 0, -1, -1));
         painter->restore();
+    }
+
+    // Of a cell as a whole, also when it holds nothing but a picture.
+    QRect subElementRect(SubElement element, const QStyleOption *option, const QWidget *widget) const override
+    {
+        return element == SE_ItemViewItemFocusRect ? option->rect
+                                                   : QProxyStyle::subElementRect(element, option, widget);
     }
 
     QIcon standardIcon(StandardPixmap icon, const QStyleOption *option, const QWidget *widget) const override
@@ -138,7 +143,7 @@ Application::Application(int &argc, char **argv, const QString &program)
 {
     applyTheme(*this);
     setWindowIcon(QIcon(QStringLiteral(":/icons/%1.svg").arg(program.toLower())));
-    comeWhenCalled(program);
+    comeWhenCalled(program, [this] { emit called(); });
 }
 
 void applyTheme(QApplication &application)

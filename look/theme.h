@@ -7,8 +7,13 @@
 // density.
 class Application : public QApplication
 {
+    Q_OBJECT
+
 public:
     Application(int &argc, char **argv, const QString &program); // "Vaskor"
+
+signals:
+    void called(); // to the front, by another program
 };
 
 void applyTheme(QApplication &application);

@@ -171,7 +171,7 @@ void DialogReg::writeVariable(const QString &address, const QString &typed, cons
     const QByteArray bytes = isRaw ? typedDataToBytes(digits, toGbk)
                                    : variableBytes(isHex ? valueOfHex(digits, type) : typed, type);
     if (bytes.isEmpty())
-        return ui->lineEdit->setText("Nothing was written: this is no value of its type");
+        return ui->lineEdit->setText("Nothing was written: the data does not fit its format");
     if (!isRaw && !isWritable(at, bytes, type))
         return ui->lineEdit->setText("Nothing was written: there is no room for it at this address");
     workThread.post([=](Device &device) { device.write(at, bytes); });

@@ -79,6 +79,15 @@ void MainWindow::loadLastBuild()
         loadFlashImage(path);
 }
 
+void MainWindow::followDesigner()
+{
+    const QString chosen = std::exchange(chosenImage, QString());
+    if (chosen.isEmpty() || QFileInfo(chosen) == QFileInfo(rememberedPath("currentbin_path.ini")))
+        return;
+    lastBuild = {};
+    loadLastBuild();
+}
+
 void MainWindow::loadFlashImage(const QString &path)
 {
     information->showLoading();

@@ -25,6 +25,7 @@ public:
     ~MainWindow() override;
 
     void loadFlashImage(const QString &path);
+    void followDesigner(); // also when the user has chosen another image
 
 private slots:
     void on_actionLoad_triggered();
