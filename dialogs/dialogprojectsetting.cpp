@@ -76,6 +76,11 @@ DialogProjectSetting::DialogProjectSetting(const ProjectSettings &settings, cons
     ui->lineEdit_DevNum->setEnabled(false);
     installValidators();
     load();
+    for (QComboBox *list : findChildren<QComboBox *>())
+        list->installEventFilter(this);
+    const QList<QLayout *> sections = ui->contents->findChildren<QLayout *>();
+    std::for_each(sections.rbegin(), sections.rend(), std::mem_fn(&QLayout::activate)); // to know their sizes
+    resize(sizeHint() - ui->scrollArea->sizeHint() + ui->contents->sizeHint());
 }
 
 DialogProjectSetting::~DialogProjectSetting() = default;
@@ -183,6 +188,15 @@ void DialogProjectSetting::on_comboBox_RGBoutput_currentIndexChanged(int index)
     hideItems(ui->comboBox_RGBIF, 1, 1, index == 0);
     if (index == 0)
         ui->comboBox_RGBIF->setCurrentIndex(0);
+}
+
+// The wheel scrolls the window; it must not choose another controller on its way.
+bool DialogProjectSetting::eventFilter(QObject *list, QEvent *event)
+{
+    if (event->type() != QEvent::Wheel)
+        return QDialog::eventFilter(list, event);
+    event->ignore();
+    return true;
 }
 
 // Escape is the close button.

@@ -15,6 +15,7 @@ DialogWdgVar::DialogWdgVar(int nextWriteAddr, bool pasteAutoAddress, QWidget *pa
 {
     setWindowTitle(tr("WriteAddr Setting"));
     isAutomatic->setChecked(pasteAutoAddress);
+    isAutomatic->setMinimumHeight(address->sizeHint().height()); // else it floats above its label
     auto *buttons = new QDialogButtonBox(QDialogButtonBox::Ok | QDialogButtonBox::Cancel);
     connect(address, &QLineEdit::textChanged, this, [=](const QString &typed) {
         buttons->button(QDialogButtonBox::Ok)->setEnabled(typedAddress(typed).has_value());

@@ -7,6 +7,7 @@
 #include <QPainter>
 #include <QPalette>
 #include <QProxyStyle>
+#include <QScreen>
 #include <QStyleOption>
 
 namespace {
@@ -144,6 +145,17 @@ Application::Application(int &argc, char **argv, const QString &program)
     applyTheme(*this);
     setWindowIcon(QIcon(QStringLiteral(":/icons/%1.svg").arg(program.toLower())));
     comeWhenCalled(program, [this] { emit called(); });
+    installEventFilter(this);
+}
+
+bool Application::eventFilter(QObject *receiver, QEvent *event)
+{
+    auto *window = event->type() == QEvent::Show ? qobject_cast<QWidget *>(receiver) : nullptr;
+    if (window && (window->windowType() == Qt::Window || window->windowType() == Qt::Dialog)) {
+        constexpr int titleBar = 36; // about: the frame is not there yet
+        window->resize(window->size().boundedTo(window->screen()->availableSize() - QSize(0, titleBar)));
+    }
+    return false;
 }
 
 void applyTheme(QApplication &application)
