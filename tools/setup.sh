@@ -45,7 +45,7 @@ install_missing() {
         sed -n 's/ installed$//p' | grep -vxF -f - <(echo "$wanted"))
     [ ${#missing[@]} -gt 0 ] || return 0
     if [ "$(id -u)" -ne 0 ]; then
-        sudo -l apt-get >/dev/null || fail "Please have these packages installed: ${missing[*]}"
+        sudo -l apt-get &>/dev/null || fail "Please have these packages installed: ${missing[*]}"
         sudo=(sudo)
     fi
     echo "Installing ${missing[*]}"
