@@ -8,12 +8,12 @@
 #include <QDir>
 #include <QDirIterator>
 #include <QFileInfo>
-#include <QSaveFile>
 #include <QStandardPaths>
 #include <algorithm>
 #include <cerrno>
 #include <cstdio>
 #include <fcntl.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 namespace {
@@ -31,11 +31,19 @@ QStringList listBelow(const QString &folder, const QStringList &patterns, const 
     return found;
 }
 
-// A link stays; the file that it leads to is replaced.
-QString withoutLink(const QString &path)
+// Asking for it sets it, which must happen before there are threads.
+const mode_t withheldByUser = [] {
+    const mode_t withheld = ::umask(0);
+    ::umask(withheld);
+    return withheld;
+}();
+
+// What is replaced stays as private as it was.
+mode_t permissionsOf(const QByteArray &path)
 {
-    const QString target = QFileInfo(path).symLinkTarget();
-    return target.isEmpty() ? path : target;
+    struct stat old;
+    const bool isFile = ::lstat(path.constData(), &old) == 0 && S_ISREG(old.st_mode);
+    return isFile ? old.st_mode & 0777 : 0666 & ~withheldByUser;
 }
 
 bool reachesDisk(int file)
@@ -48,7 +56,7 @@ bool reachesDisk(int file)
 std::optional<QByteArray> readFile(const QString &path)
 {
     QFile file(path);
-    if (!file.open(QIODevice::ReadOnly))
+    if (!QFileInfo(file).isFile() || !file.open(QIODevice::ReadOnly))
         return std::nullopt;
     QByteArray bytes = file.readAll();
     const bool isWhole = bytes.size() >= file.size(); // beyond 2 GB nothing is read, without an error
@@ -64,14 +72,17 @@ qint64 fileSizeOf(const QString &path)
 
 bool writeFile(const QString &path, const QByteArray &bytes)
 {
-    QSaveFile file(path); // its commit() takes no notice of a last write or a sync that fails
-    return file.open(QIODevice::WriteOnly) && file.write(bytes) == bytes.size() && file.flush() &&
-           reachesDisk(file.handle()) && file.commit();
+    const QFileInfo old(path);
+    if (old.exists() && !(old.isFile() && old.isWritable()))
+        return false;
+    UnsyncedFile file(path);
+    return file.open() && file.write(bytes) == bytes.size() && file.flush() && reachesDisk(file.handle()) &&
+           file.commit();
 }
 
 UnsyncedFile::UnsyncedFile(const QString &path)
-    : QTemporaryFile(withoutLink(path))
-    , path(withoutLink(path))
+    : QTemporaryFile(path)
+    , path(path)
 {
 }
 
@@ -85,8 +96,9 @@ bool UnsyncedFile::commit()
 {
     if (error() != NoError || !flush() || (expects && !resize(size())))
         return false;
-    setPermissions(ReadOwner | WriteOwner | ReadGroup | ReadOther);
-    if (std::rename(encodeName(fileName()).constData(), encodeName(path).constData()) != 0)
+    const QByteArray target = encodeName(path);
+    ::fchmod(handle(), permissionsOf(target)); // not every file system can
+    if (std::rename(encodeName(fileName()).constData(), target.constData()) != 0)
         return false;
     setAutoRemove(false);
     return true;
@@ -103,7 +115,7 @@ bool copyFile(const QString &from, const QString &to)
     constexpr qint64 partSize = 1 << 20;
     QFile source(from);
     UnsyncedFile copy(to);
-    if (!source.open(QIODevice::ReadOnly) || !copy.open())
+    if (!QFileInfo(source).isFile() || !source.open(QIODevice::ReadOnly) || !copy.open())
         return false;
     for (QByteArray part = source.read(partSize); !part.isEmpty(); part = source.read(partSize))
         if (copy.write(part) != part.size())

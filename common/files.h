@@ -6,16 +6,17 @@
 #include <QTemporaryFile>
 #include <optional>
 
-std::optional<QByteArray> readFile(const QString &path); // nothing when it cannot be opened or read
-qint64 fileSizeOf(const QString &path);                  // 0 for a missing file
+// Nothing when it cannot be opened or read, or is no file: a pipe could keep the program waiting for ever.
+std::optional<QByteArray> readFile(const QString &path);
+qint64 fileSizeOf(const QString &path); // 0 for a missing file
 
-// Written whole or not at all; false leaves the old file untouched.
+// Written whole or not at all; false leaves the old file untouched. All that write here replace a link
+// instead of the file that it leads to: in a project from somebody else that can be any file of the user.
 bool writeFile(const QString &path, const QByteArray &bytes);
 // The same without waiting for the disk, for what is written at every step of the user and for large files
 // that can be made again. It outlives the program's end at any moment; only a power failure can lose it.
 bool writeFileUnsynced(const QString &path, const QByteArray &bytes);
 
-// Replaces `to`, which gets the permissions of any new file.
 bool copyFile(const QString &from, const QString &to);
 
 class UnsyncedFile : public QTemporaryFile // for writing in pieces; nothing is there before `commit`

@@ -3,11 +3,30 @@
 #include "common/bmp.h"
 #include "common/filecache.h"
 #include "common/files.h"
+#include "common/png.h"
 
 #include <QBuffer>
 #include <QFile>
 #include <QImageReader>
 #include <QPainter>
+
+// A drawing (SVG) is no picture, whatever its name: it can read any file of the user.
+static bool isDrawing(const QImageReader &reader)
+{
+    return reader.format().startsWith("svg");
+}
+
+static QSize sizeIn(const QImageReader &reader)
+{
+    return isDrawing(reader) ? QSize() : reader.size();
+}
+
+QSize imageSizeOfData(const QByteArray &file)
+{
+    QBuffer buffer;
+    buffer.setData(file);
+    return sizeIn(QImageReader(&buffer));
+}
 
 bool isTooLarge(QSize size)
 {
@@ -19,12 +38,15 @@ QImage decodeImage(const QByteArray &file, const QString &path)
     QImage picture = readPlainBmp(file);
     if (!picture.isNull())
         return picture;
-    QBuffer buffer;
-    buffer.setData(file);
+    QByteArray data = file;
+    const auto transparentColour = takeTransparentColour(data);
+    QBuffer buffer(&data);
     QImageReader reader(&buffer);
-    if (isTooLarge(reader.size()))
+    if (isDrawing(reader) || isTooLarge(reader.size()))
         return {};
     picture = reader.read();
+    if (transparentColour)
+        clearColour(picture, *transparentColour);
     if (picture.isNull())
         loadBmpImage(path, picture);
     return picture;
@@ -72,7 +94,9 @@ QSize imageSizeOf(const QString &path)
     if (path.isEmpty())
         return {0, 0};
     const auto measure = [](const QString &file) {
-        const QSize size = QImageReader(file).size();
+        if (!QFileInfo(file).isFile())
+            return QSize(0, 0);
+        const QSize size = sizeIn(QImageReader(file));
         return size.isEmpty() ? readImageFile(file).size() : size;
     };
     return cache.get(findFile(path), measure, [](QSize) { return 0; });

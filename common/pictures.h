@@ -7,14 +7,16 @@
 bool isTooLarge(QSize size);
 
 // Null when nothing can read it, and when it is too large.
-QImage decodeImage(const QByteArray &file, const QString &path);
+QImage decodeImage(const QByteArray &file, const QString &path = {});
 
 // A name that differs only in case is found too. Both keep recently read pictures until their files change,
 // and may be called from any thread.
 QImage readImageFile(const QString &path); // null when nothing can read it
 QImage loadImageFile(const QString &path); // never null: 20 x 20 transparent pixels when nothing can read it
 
-QSize imageSizeOf(const QString &path); // from the file's header; 0 x 0 when it cannot be read
+// From the header; 0 x 0 when the file cannot be read, empty when the data's beginning cannot.
+QSize imageSizeOf(const QString &path);
+QSize imageSizeOfData(const QByteArray &data);
 
 enum class ImageType { Unknown, Png, Jpeg, Bmp, Gif, Tiff, Webp, Ico };
 

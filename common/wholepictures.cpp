@@ -4,8 +4,6 @@
 #include "common/files.h"
 #include "common/pictures.h"
 
-#include <QBuffer>
-#include <QImageReader>
 #include <QtEndian>
 #include <cstring>
 
@@ -94,9 +92,7 @@ bool isWholeGif(const QByteArray &file)
 bool isWholePicture(const QString &path)
 {
     const QByteArray file = readFile(path).value_or(QByteArray());
-    QBuffer buffer;
-    buffer.setData(file);
-    const QSize size = QImageReader(&buffer).size();
+    const QSize size = imageSizeOfData(file);
     if (isTooLarge(size))
         return false;
     switch (imageTypeOfData(file)) {

@@ -41,7 +41,8 @@ EncodedPicture encodeKq980(const Frame &frame, const QImage &picture, const Buil
 FrameReader::FrameReader(const QString &path)
 {
     if (!QFileInfo(path).isDir()) {
-        movie.setFileName(path);
+        if (!imageSizeOf(path).isEmpty())
+            movie.setFileName(path);
         return;
     }
     const QDir folder(path);

@@ -1,6 +1,7 @@
 #include "format/pixels.h"
 
 #include "common/colours.h"
+#include "common/pictures.h"
 #include "format/palette.h"
 
 #include <QtEndian>
@@ -247,6 +248,6 @@ QImage decodePicture(const ImageReader &image, const ImageTableEntry &entry, Pix
         return {};
     const auto data = QByteArray::fromRawData(reinterpret_cast<const char *>(from), int(entry.length));
     if (entry.format == JpegFormat || entry.format == FileFormat)
-        return QImage::fromData(data);
+        return decodeImage(data);
     return decodePixels(data, entry, mode);
 }

@@ -10,5 +10,7 @@ QString askSavePath(const QString &title, const QString &proposal, const QString
     QFileDialog dialog(parent, title, proposal, filter);
     dialog.setAcceptMode(QFileDialog::AcceptSave);
     dialog.setDefaultSuffix(ending);
-    return dialog.exec() ? dialog.selectedFiles().value(0) : QString();
+    const QString path = dialog.exec() ? dialog.selectedFiles().value(0) : QString();
+    const QString target = QFileInfo(path).symLinkTarget();
+    return target.isEmpty() ? path : target; // a link that the user chose stays one
 }

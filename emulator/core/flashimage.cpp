@@ -1,9 +1,8 @@
 #include "emulator/core/flashimage.h"
 
 #include "common/colours.h"
+#include "common/pictures.h"
 
-#include <QBuffer>
-#include <QImageReader>
 #include <QtEndian>
 
 namespace {
@@ -37,17 +36,11 @@ QVector<Record> displayRecordsIn(const ImageReader &reader, qint64 at, qint64 en
     return records;
 }
 
-QSize sizeOfFile(QByteArray file)
-{
-    QBuffer buffer(&file);
-    return QImageReader(&buffer).size();
-}
-
 bool isTooLarge(const ImageReader &reader, const ImageTableEntry &entry)
 {
     QSize size(entry.width, entry.height);
     if (entry.format == JpegFormat || entry.format == FileFormat)
-        size = sizeOfFile(reader.bytes(entry.address, entry.length));
+        size = imageSizeOfData(reader.bytes(entry.address, entry.length));
     return qint64(size.width()) * size.height() > mostPixels;
 }
 

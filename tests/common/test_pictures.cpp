@@ -126,6 +126,27 @@ private slots:
         QVERIFY(readImageFile(folder.filePath("none.png")).isNull());
     }
 
+    void drawingsAreRefused()
+    {
+        const QString path =
+            written("a.png", "<svg xmlns='http://www.w3.org/2000/svg' width='9' height='9'/>");
+        QCOMPARE(imageSizeOf(path), QSize(0, 0));
+        QVERIFY(readImageFile(path).isNull() && !isWholePicture(path));
+    }
+
+    void transparentColourOf16Bits()
+    {
+        // 2 x 2 pixels, those on the diagonal being transparent
+        const QByteArray file = QByteArray::fromBase64(
+            "iVBORw0KGgoAAAANSUhEUgAAAAIAAAACEAIAAACtREYwAAAABnRSTlP//wAA///+IHkuAAAAHElEQVR4nGP4/5+B4f9/"
+            "EPnvP4OQkIlJWBhECACz5Q0smrM7uQAAAABJRU5ErkJggg==");
+        const QImage picture = readImageFile(written("deep.png", file));
+        QCOMPARE(picture.pixel(0, 0), 0U);
+        QCOMPARE(picture.pixel(1, 0), qRgb(255, 0, 254));
+        QCOMPARE(picture.pixel(0, 1), qRgb(0x12, 0x34, 0x56));
+        QCOMPARE(picture.pixel(1, 1), 0U);
+    }
+
     void tooManyPixels()
     {
         QImage image(8193, 8193, QImage::Format_Mono);

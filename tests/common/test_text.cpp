@@ -4,11 +4,13 @@
 #include "common/files.h"
 #include "common/geometry.h"
 #include "common/names.h"
+#include "common/pictures.h"
 #include "common/text.h"
 #include "tests/common/fulldisk.h"
 
 #include <QTemporaryDir>
 #include <QtTest>
+#include <sys/stat.h>
 
 class TestText : public QObject
 {
@@ -118,10 +120,6 @@ private slots:
         QVERIFY(large.open(QIODevice::WriteOnly) && large.resize(qint64(3) << 30));
         QVERIFY(!readFile(large.fileName()) && large.remove());
 
-        const QString link = folder.filePath("link.txt");
-        QVERIFY(QFile::link(path, link) && writeFileUnsynced(link, "new"));
-        QVERIFY(QFileInfo(link).isSymLink());
-        QCOMPARE(*readFile(path), QByteArray("new"));
         UnsyncedFile file(path);
         QVERIFY(file.open());
         file.expect(1 << 20);
@@ -131,10 +129,11 @@ private slots:
         QVERIFY(!copyFile(folder.filePath("none"), path) && !copyFile(folder.path(), path));
         {
             const FullDisk full;
-            QVERIFY(!writeFile(path, "new") && !writeFileUnsynced(path, "new") && !copyFile(link, path));
+            QVERIFY(!writeFile(path, "new") && !writeFileUnsynced(path, "new"));
+            QVERIFY(!copyFile(path, folder.filePath("copy")));
         }
         QCOMPARE(*readFile(path), QByteArray("less"));
-        QCOMPARE(QDir(folder.path()).entryList(QDir::Files).size(), 2); // nothing left behind
+        QCOMPARE(QDir(folder.path()).entryList(QDir::Files).size(), 1); // nothing left behind
 
         const QByteArray parts = QByteArray((1 << 20) + 1, 'x'); // more than is copied at once
         QVERIFY(writeFile(path, parts) && copyFile(path, folder.filePath("copy")));
@@ -150,6 +149,25 @@ private slots:
         QCOMPARE(listFontFiles(folder.path() + "/"), QStringList({"00_Font.ttf", "02_Font.bin"}));
         QCOMPARE(listFilesBelow(QDir().relativeFilePath(folder.path()), {"*.ttf"}),
                  QStringList({"00_Font.ttf", "sub/03_Font.ttf"}));
+    }
+
+    // What a project from somebody else may hold.
+    void linksAndPipes()
+    {
+        QTemporaryDir folder;
+        const QString users = folder.filePath("private"), link = folder.filePath("link");
+        QVERIFY(writeFile(users, "mine") &&
+                QFile::setPermissions(users, QFile::ReadOwner | QFile::WriteOwner));
+        for (auto write : {&writeFile, &writeFileUnsynced}) {
+            QFile::remove(link);
+            QVERIFY(QFile::link(users, link) && write(link, "new"));
+            QCOMPARE(*readFile(link), QByteArray("new"));
+            QCOMPARE(*readFile(users), QByteArray("mine"));
+            QVERIFY(write(users, "mine") && !(QFile::permissions(users) & QFile::ReadOther));
+        }
+        const QString pipe = folder.filePath("pipe.png");
+        QCOMPARE(::mkfifo(QFile::encodeName(pipe).constData(), 0600), 0);
+        QVERIFY(!readFile(pipe) && !copyFile(pipe, link) && imageSizeOf(pipe).isEmpty());
     }
 };
 

@@ -2,6 +2,7 @@
 
 #include "common/files.h"
 #include "common/inorder.h"
+#include "common/pictures.h"
 #include "format/bytes.h"
 
 #include <QBuffer>
@@ -36,7 +37,7 @@ bool isCutOff(const QByteArray &file)
 bool recompressFile(const Recompression &file, int quality)
 {
     QByteArray source = readFile(file.source).value_or(QByteArray());
-    if (isCutOff(source))
+    if (isCutOff(source) || imageSizeOfData(source).isEmpty())
         return false;
     QBuffer from(&source);
     QImageReader reader(&from);

@@ -9,7 +9,6 @@
 #include "tools/numbering/ui_mainwindow.h"
 
 #include <QFileDialog>
-#include <QImageReader>
 #include <QRegularExpressionValidator>
 #include <QSignalBlocker>
 
@@ -107,13 +106,11 @@ void MainWindow::on_pushButton_All_clicked()
 
 void MainWindow::showPicturePreview(const QString &path)
 {
-    QImageReader reader(path);
-    reader.setDecideFormatFromContent(true);
-    QImage picture;
-    if (isTooLarge(reader.size())) {
-        const QSize size = reader.size();
+    const QSize size = imageSizeOf(path);
+    QImage picture = readImageFile(path);
+    if (isTooLarge(size)) {
         log(QString("%1 x %2 pixels are too many to show:%3").arg(size.width()).arg(size.height()).arg(path));
-    } else if (!reader.read(&picture)) {
+    } else if (picture.isNull()) {
         log("strLen:" + QString::number(path.size()));
         log("strPos:" + QString::number(path.lastIndexOf(".bmp")));
         const BmpResult result = loadBmpImage(path, picture);
