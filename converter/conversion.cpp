@@ -89,10 +89,30 @@ NewProject readOldProject(const QString &projectFile, const QString &settingsFil
     return project;
 }
 
+bool holdsPages(const QString &folder)
+{
+    return folder == QLatin1String("Plugin") || folder == QLatin1String("Variablecontrol");
+}
+
+// What they lead to is not the project's.
+QStringList linkedFoldersIn(const QString &folder)
+{
+    if (QFileInfo(folder).isSymLink())
+        return {folder};
+    QStringList links;
+    QDirIterator folders(folder, QDir::Dirs | QDir::NoDotAndDotDot, QDirIterator::Subdirectories);
+    while (folders.hasNext())
+        if (QFileInfo(folders.next()).isSymLink())
+            links += folders.filePath();
+    return links;
+}
+
 // An error text for the user, as from all functions below.
 QString copyFolder(const QString &from, const QString &to)
 {
-    QDirIterator files(from, QDir::Files, QDirIterator::Subdirectories | QDirIterator::FollowSymlinks);
+    if (QFileInfo(from).isSymLink())
+        return QString();
+    QDirIterator files(from, QDir::Files, QDirIterator::Subdirectories);
     while (files.hasNext()) {
         const QString file = files.next(), copy = to + file.mid(from.size());
         if (!QDir().mkpath(folderOfPath(copy)) || !copyFile(file, copy))
@@ -105,7 +125,7 @@ QString copyFolder(const QString &from, const QString &to)
 QString copyMedia(const QDir &from, const QDir &to, const QStringList &converted)
 {
     for (const QString &name : projectFolders) {
-        if (name == QLatin1String("Plugin") || name == QLatin1String("Variablecontrol"))
+        if (holdsPages(name))
             continue;
         const QString error = copyFolder(folderNamed(name, from), to.filePath(name));
         if (!error.isEmpty())
@@ -158,8 +178,12 @@ QStringList slidersWithoutBar(const QStringList &lines)
 QStringList foldersLeftBehind(const QDir &from)
 {
     QStringList folders = from.entryList(QDir::Dirs | QDir::NoDotAndDotDot);
-    for (const QString &name : projectFolders)
-        folders.removeAll(fileNameOfPath(folderNamed(name, from)));
+    for (const QString &name : projectFolders) {
+        const QString folder = folderNamed(name, from);
+        folders.removeAll(fileNameOfPath(folder));
+        for (const QString &link : holdsPages(name) ? QStringList() : linkedFoldersIn(folder))
+            folders += from.relativeFilePath(link);
+    }
     return folders;
 }
 

@@ -108,10 +108,13 @@ QString checkIconSizes(const QString &folder)
     return lines;
 }
 
-void removeBelow(const QString &folder)
+// What a linked folder holds may be another project's.
+void removeBelow(const QString &folder, const QStringList &patterns)
 {
-    for (const QString &file : listFilesBelow(folder, {"*.bin", "*.tmp"}))
-        QFile::remove(folder + file);
+    if (QFileInfo(folder).isSymLink())
+        return;
+    for (const QString &file : listFilesBelow(folder, patterns))
+        QFile::remove(folder + '/' + file);
 }
 
 QString positionReport(const QVector<OutsideWidget> &outside)
@@ -163,8 +166,9 @@ QString checkProject(Project &project)
 
 void clearProject(const QString &projectPath)
 {
-    for (const char *folder : {"Plugin/", "Picture/", "Gif/", "Icon/"})
-        removeBelow(projectPath + folder);
-    for (const char *file : {"FontBin/Font_all.bin", "WavBin/Wav_all.bin", "Tavrix-II_Flash.bin"})
-        QFile::remove(projectPath + file);
+    for (const char *folder : {"Plugin", "Picture", "Gif", "Icon"})
+        removeBelow(projectPath + folder, {"*.bin", "*.tmp"});
+    removeBelow(projectPath + "FontBin", {"Font_all.bin"});
+    removeBelow(projectPath + "WavBin", {"Wav_all.bin"});
+    QFile::remove(projectPath + "Tavrix-II_Flash.bin");
 }

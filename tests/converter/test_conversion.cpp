@@ -37,6 +37,7 @@ private:
                 "Page:,0x0000,,0x0000,,0x0000,,0x0000,;RGBColor(0,0,0);More;Disable;0;0;Disable;\n");
             add("plugin/backup.txt", "plugin/Page0000.cfb1\n");
             add("Icon/0000_bar.png", "");
+            QFile::link(path("notes"), path("Icon/shared"));
             QImage bar(8, 4, QImage::Format_RGB32);
             bar.fill(Qt::red);
             bar.save(path("Icon/0000_bar.png"));
@@ -70,10 +71,12 @@ private slots:
         QCOMPARE(folder, old.folder.filePath("old_converted"));
         const Conversion conversion = convertProject(old.path("Old.uiprj"), folder);
         QCOMPARE(conversion.error, QString());
-        QCOMPARE(conversion.lost,
-                 QStringList({"Page0000: camera_0",
-                              "Page0000: slider_1's bar: the new controller draws only the button",
-                              "notes/: this folder was not copied"}));
+        QCOMPARE(
+            conversion.lost,
+            QStringList({"Page0000: camera_0",
+                         "Page0000: slider_1's bar: the new controller draws only the button",
+                         "notes/: this folder was not copied", "Icon/shared/: this folder was not copied"}));
+        QVERIFY(!QFileInfo::exists(folder + "/Icon/shared"));
         QCOMPARE(old.files(), before);
         QCOMPARE(newFolderFor(old.path("Old.uiprj")), folder + "_2");
 
