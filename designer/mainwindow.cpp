@@ -14,6 +14,7 @@
 #include "flash/projectcheck.h"
 #include "look/front.h"
 #include "look/messages.h"
+#include "look/theme.h"
 
 #include <QActionGroup>
 #include <QCloseEvent>
@@ -419,8 +420,7 @@ void MainWindow::loadSettings()
         setWindowState(Qt::WindowMaximized);
     ui->splitter->setStretchFactor(1, 1);
     ui->splitter->resize(1280, 700);
-    const double density = logicalDpiX() / 96.0;                                 // of texts
-    ui->splitter->setSizes({qRound(208 * density), 804, qRound(260 * density)}); // a page of 800 pixels fits
+    ui->splitter->setSizes({scaled(208), 804, scaled(260)}); // a page of 800 pixels fits
     ui->splitter_Left->setSizes({180, 480});
     ui->splitter_Middle->setSizes({560, 100});
     ui->splitter_Right->setSizes({200, 460});

@@ -1,6 +1,7 @@
 #include "designer/toolpalette.h"
 
 #include "designer/widgeticon.h"
+#include "look/theme.h"
 #include "widgets/types.h"
 
 #include <QEvent>
@@ -12,7 +13,7 @@
 
 namespace {
 
-constexpr int margin = 4, iconSize = 24, buttonSize = 32;
+constexpr int margin = 4;
 
 } // namespace
 
@@ -49,7 +50,7 @@ void ToolPalette::addTools(const WidgetType &type)
         auto *button = new QToolButton(widget());
         button->setObjectName(type.traits.tools[number].frame);
         button->setIcon(widgetIcon(type, number));
-        button->setIconSize({iconSize, iconSize});
+        button->setIconSize({scaled(24), scaled(24)});
         button->setCheckable(true);
         const Tool tool{&type, number, button};
         groups[int(type.traits.group)].tools += tool;
@@ -87,7 +88,7 @@ void ToolPalette::arrange()
 {
     while (QLayoutItem *item = grid->takeAt(0))
         delete item;
-    const int width = viewport()->width() - 2 * margin;
+    const int width = viewport()->width() - 2 * margin, buttonSize = scaled(32);
     const int columns = captionsShown ? 1 : qMax(1, width / (buttonSize + grid->spacing()));
     int row = 0;
     for (const Group &group : qAsConst(groups)) {

@@ -27,7 +27,7 @@ public:
 
     QSize sizeHint(const QStyleOptionViewItem &option, const QModelIndex &index) const override
     {
-        const int marks = table->menus.contains(index.column()) ? 2 * markWidth : 0;
+        const int marks = table->menus.contains(index.column()) ? 2 * markWidth() : 0;
         return QStyledItemDelegate::sizeHint(option, index) + QSize(marks, 0); // the text is centred
     }
 

@@ -1,5 +1,7 @@
 #include "look/messages.h"
 
+#include "look/theme.h"
+
 #include <QCoreApplication>
 #include <QGridLayout>
 #include <QPushButton>
@@ -10,7 +12,7 @@ namespace {
 int run(QMessageBox &box)
 {
     auto *grid = static_cast<QGridLayout *>(box.layout());
-    grid->addItem(new QSpacerItem(260, 0), grid->rowCount(), 0, 1, grid->columnCount());
+    grid->addItem(new QSpacerItem(scaled(260), 0), grid->rowCount(), 0, 1, grid->columnCount());
     return box.exec();
 }
 
@@ -20,7 +22,7 @@ void prepare(QMessageBox &box, const QString &text, const QString &title)
     box.setTextFormat(Qt::RichText);
     const QString body = text.toHtmlEscaped().replace(u'\n', QLatin1String("<br>"));
     box.setText(QStringLiteral("<font color='blue'>") + body + QStringLiteral("    </font>"));
-    box.setStyleSheet(QStringLiteral("font: 18px"));
+    box.setStyleSheet(QStringLiteral("font: %1px").arg(scaled(18)));
 }
 
 } // namespace

@@ -1,5 +1,7 @@
 #include "look/tablelook.h"
 
+#include "look/theme.h"
+
 #include <QHeaderView>
 #include <QTableView>
 
@@ -18,13 +20,12 @@ void setTableLook(QTableView &table, const QVector<int> &widths)
     table.verticalHeader()->setSectionResizeMode(QHeaderView::Fixed);
     table.verticalHeader()->setDefaultSectionSize(table.fontMetrics().height() + 7);
 
-    const double scale = table.logicalDpiX() / 96.0;
     QHeaderView *header = table.horizontalHeader();
     header->setHighlightSections(false);
     for (int column = 0; column < widths.size(); ++column) {
         header->setSectionResizeMode(column,
                                      widths[column] ? QHeaderView::Interactive : QHeaderView::Stretch);
         if (widths[column])
-            header->resizeSection(column, qRound(scale * widths[column]));
+            header->resizeSection(column, scaled(widths[column]));
     }
 }

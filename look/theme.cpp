@@ -7,6 +7,7 @@
 #include <QPainter>
 #include <QPalette>
 #include <QProxyStyle>
+#include <QRegularExpression>
 #include <QScreen>
 #include <QStyleOption>
 
@@ -85,6 +86,20 @@ QScrollBar::add-line, QScrollBar::sub-line { width: 0; height: 0; }
 QScrollBar::add-page, QScrollBar::sub-page { background: transparent; }
 )";
 
+QString scaledSheet(const QString &sheet)
+{
+    static const QRegularExpression length(QStringLiteral("([2-9]|\\d\\d+)px")); // lines stay fine
+    QString scaledSheet;
+    int end = 0;
+    for (auto lengths = length.globalMatch(sheet); lengths.hasNext();) {
+        const QRegularExpressionMatch match = lengths.next();
+        scaledSheet += sheet.midRef(end, match.capturedStart() - end) +
+                       QString::number(scaled(match.captured(1).toInt())) + QStringLiteral("px");
+        end = match.capturedEnd();
+    }
+    return scaledSheet + sheet.midRef(end);
+}
+
 // The mark for a tool bar's buttons that don't fit is as large as they are.
 class Style : public QProxyStyle
 {
@@ -97,8 +112,11 @@ public:
     int pixelMetric(PixelMetric metric, const QStyleOption *option, const QWidget *widget) const override
     {
         if (metric == PM_FocusFrameHMargin)
-            return 5;
-        return metric == PM_ToolBarExtensionExtent ? 28 : QProxyStyle::pixelMetric(metric, option, widget);
+            return scaled(5);
+        if (metric == PM_ToolBarIconSize)
+            return scaled(24);
+        return metric == PM_ToolBarExtensionExtent ? scaled(28)
+                                                   : QProxyStyle::pixelMetric(metric, option, widget);
     }
 
     void drawPrimitive(PrimitiveElement element, const QStyleOption *option, QPainter *painter,
@@ -172,5 +190,12 @@ void applyTheme(QApplication &application)
     application.setStyle(new Style);
     application.setPalette(lightPalette());
     application.setFont(QFont("Microsoft YaHei", 10));
-    application.setStyleSheet(styleSheet);
+    application.setStyleSheet(scaledSheet(styleSheet));
+}
+
+// By quarters: most displays are a little off.
+int scaled(int pixels)
+{
+    const int quarters = qRound(QGuiApplication::primaryScreen()->logicalDotsPerInch() / 24);
+    return qRound(pixels * qMax(4, quarters) / 4.0);
 }

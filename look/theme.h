@@ -19,3 +19,6 @@ signals:
 };
 
 void applyTheme(QApplication &application);
+
+// Icons and margins keep up with texts, which follow the display's density where the rest does not.
+int scaled(int pixels);

@@ -1,5 +1,6 @@
 #include "paratable/rowdelegate.h"
 
+#include "look/theme.h"
 #include "paratable/choices.h"
 #include "paratable/pickers.h"
 #include "paratable/rowmodel.h"
@@ -8,9 +9,14 @@
 #include <QPainter>
 #include <QPainterPath>
 
+int markWidth()
+{
+    return scaled(22);
+}
+
 QRect markIn(const QRect &cell)
 {
-    return cell.adjusted(cell.width() - markWidth, 0, 0, 0);
+    return cell.adjusted(cell.width() - markWidth(), 0, 0, 0);
 }
 
 void drawMark(QPainter &painter, const QStyleOptionViewItem &option, bool isMenu)
@@ -18,18 +24,18 @@ void drawMark(QPainter &painter, const QStyleOptionViewItem &option, bool isMenu
     const bool isSelected = option.state & QStyle::State_Selected;
     QColor colour = option.palette.color(isSelected ? QPalette::HighlightedText : QPalette::Text);
     colour.setAlpha(130);
-    const QPointF centre = QRectF(markIn(option.rect)).center();
     painter.save();
+    painter.translate(QRectF(markIn(option.rect)).center());
+    painter.scale(markWidth() / 22.0, markWidth() / 22.0);
     painter.setRenderHint(QPainter::Antialiasing);
     if (isMenu) {
         painter.setPen(QPen(colour, 1.5, Qt::SolidLine, Qt::RoundCap, Qt::RoundJoin));
-        painter.drawPolyline(
-            QPolygonF{{centre + QPointF(-4, -2), centre + QPointF(0, 2), centre + QPointF(4, -2)}});
+        painter.drawPolyline(QPolygonF{{{-4, -2}, {0, 2}, {4, -2}}});
     } else {
         painter.setPen(Qt::NoPen);
         painter.setBrush(colour);
         for (int x : {-4, 0, 4})
-            painter.drawEllipse(centre + QPointF(x, 0), 1.2, 1.2);
+            painter.drawEllipse(QPointF(x, 0), 1.2, 1.2);
     }
     painter.restore();
 }
@@ -54,7 +60,7 @@ QRect RowDelegate::markOf(const QModelIndex &index, const QRect &cell) const
         return markIn(cell);
     const bool isColour =
         index.column() == RowModel::ValueColumn && model.row(index.row()).editor.kind == Editor::Colour;
-    return isColour ? QRect(cell.topLeft(), QSize(markWidth, cell.height())) : QRect();
+    return isColour ? QRect(cell.topLeft(), QSize(markWidth(), cell.height())) : QRect();
 }
 
 void RowDelegate::initStyleOption(QStyleOptionViewItem *option, const QModelIndex &index) const
@@ -72,7 +78,7 @@ void RowDelegate::initStyleOption(QStyleOptionViewItem *option, const QModelInde
     }
     if (hasMark(index))
         option->text = option->fontMetrics.elidedText(option->text, Qt::ElideRight,
-                                                      option->rect.width() - markWidth - 8);
+                                                      option->rect.width() - markWidth() - 8);
 }
 
 void RowDelegate::paint(QPainter *painter, const QStyleOptionViewItem &option, const QModelIndex &index) const

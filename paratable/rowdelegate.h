@@ -6,7 +6,7 @@
 class RowModel;
 
 // At a value's right edge, where it can be chosen: an arrow for a menu, dots for a window.
-constexpr int markWidth = 22;
+int markWidth();
 QRect markIn(const QRect &cell);
 void drawMark(QPainter &painter, const QStyleOptionViewItem &option, bool isMenu);
 
