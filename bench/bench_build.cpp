@@ -62,7 +62,7 @@ static std::unique_ptr<Project> makeProject(const QString &folder)
     const WidgetType &button = *typeOf("button_0"), &label = *typeOf("label_0");
     int nextWriteAddr = 0;
     for (int page = 0; page < pageCount; ++page) {
-        QStringList lines = project->store.load(page).lines;
+        QStringList lines = project->loadPage(page).lines;
         for (int i = 0; i < 24; ++i) {
             const QRect place(i % 6 * 130, i / 6 * 110, 100, 60);
             const WidgetPtr key = button.create(i, place, {project->facts(), nextWriteAddr});
@@ -72,7 +72,7 @@ static std::unique_ptr<Project> makeProject(const QString &folder)
         }
         if (page < needleCount)
             lines += needleLine(page, icons[page], {project->facts(), nextWriteAddr});
-        if (!project->store.saveSnapshot(page, lines).isEmpty())
+        if (!project->saveStep(page, lines).isEmpty())
             qFatal("the project cannot be written");
     }
     return project->saveAllPages().isEmpty() ? std::move(project) : nullptr;

@@ -172,7 +172,7 @@ bool Session::saveAll()
         return false;
     emit logged(tr("Saved %1").arg(openProject->projectFile()));
     for (int page = 0; page < openProject->pageCount(); ++page)
-        if (openProject->store.isUnread(page))
+        if (openProject->history().isUnread(page))
             emit logged(unreadPageError(page));
     return true;
 }
@@ -234,9 +234,9 @@ void Session::autoSave()
 {
     if (!openProject || openPage->currentPage() < 0)
         return;
-    const int position = openProject->store.position(openPage->currentPage());
+    const int position = openProject->history().position(openPage->currentPage());
     openPage->autoSave();
-    if (openProject->store.position(openPage->currentPage()) != position)
+    if (openProject->history().position(openPage->currentPage()) != position)
         emit logged(QStringLiteral("Auto Save ") + QDateTime::currentDateTime().toString("hh:mm:ss"));
 }
 

@@ -143,7 +143,7 @@ QString checkProject(Project &project)
     BuildLog log;
     std::vector<PageContents> pages;
     for (int page = 0; page < project.pageCount(); ++page) {
-        const ProjectText file = project.store.load(page);
+        const ProjectText file = project.loadPage(page);
         if (!file.isRead())
             log.error(pageName(page) + ": " + file.error);
         pages.push_back(parsePage(file.lines));

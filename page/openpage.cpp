@@ -21,15 +21,15 @@ void OpenPage::switchToPage(int page)
     if (currentPage() < 0)
         nextWriteAddr = nextFreeWriteAddr(owner);
     para.pageId = page;
-    load(owner.store.load(page));
-    if (owner.store.isMissing(page))
+    load(owner.loadPage(page));
+    if (owner.history().isMissing(page))
         emit logged(missingPageNote(page));
     owner.writeLastPage(page);
 }
 
 void OpenPage::reload()
 {
-    load(owner.store.load(currentPage()));
+    load(owner.loadPage(currentPage()));
 }
 
 void OpenPage::load(const ProjectText &file)
@@ -212,7 +212,7 @@ void OpenPage::reorderWidgets(const QStringList &objectNames)
 
 void OpenPage::saveStep()
 {
-    if (owner.store.isUnread(currentPage()))
+    if (owner.history().isUnread(currentPage()))
         return refuseChange();
     reportOnce(owner.saveStep(currentPage(), pageLines()));
 }
@@ -223,7 +223,7 @@ void OpenPage::refuseChange()
 {
     emit logged(unreadPageError(currentPage()));
     const auto showEmpty = [this] {
-        if (!owner.store.isUnread(currentPage()))
+        if (!owner.history().isUnread(currentPage()))
             return;
         loadLines({});
         emit opened();
@@ -234,7 +234,7 @@ void OpenPage::refuseChange()
 QString OpenPage::keepChanges()
 {
     const bool isKept =
-        currentPage() >= 0 && currentPage() < owner.pageCount() && !owner.store.isUnread(currentPage());
+        currentPage() >= 0 && currentPage() < owner.pageCount() && !owner.history().isUnread(currentPage());
     return isKept ? owner.saveChanges(currentPage(), pageLines()) : QString();
 }
 
@@ -245,43 +245,34 @@ void OpenPage::autoSave()
 
 void OpenPage::loadPreviousStep()
 {
-    step(&PageStore::loadPreviousStep);
+    loadStep(&Project::loadPreviousStep);
 }
 
 void OpenPage::loadNextStep()
 {
-    step(&PageStore::loadNextStep);
-}
-
-// What could not be written has no step that would bring it back.
-void OpenPage::step(ProjectText (PageStore::*load)(int page))
-{
-    if (const QString error = keepChanges(); !error.isEmpty())
-        return report(error);
-    const ProjectText file = (owner.store.*load)(currentPage());
-    loadStep(file, owner.store.position(currentPage()));
+    loadStep(&Project::loadNextStep);
 }
 
 void OpenPage::loadCommitted()
 {
-    if (const QString error = keepChanges(); !error.isEmpty())
-        return report(error);
-    const ProjectText file = owner.store.loadCommitted(currentPage());
-    loadStep(file, 0);
-    if (file.isRead())
+    if (loadStep(&Project::loadCommitted))
         saveStep();
 }
 
-// A step that cannot be read leaves the page as it is. What was selected stays selected where it still
-// exists.
-void OpenPage::loadStep(const ProjectText &file, int position)
+// What could not be written has no step that would bring it back, and a step that cannot be read leaves the
+// page as it is. What was selected stays selected where it still exists.
+bool OpenPage::loadStep(Step step)
 {
-    if (!file.isRead())
-        return report(file.error);
+    QString error = keepChanges();
+    const ProjectText file = error.isEmpty() ? (owner.*step)(currentPage(), error) : ProjectText{{}, error};
+    if (!file.isRead()) {
+        report(file.error);
+        return false;
+    }
+    report(error);
     QStringList selected;
     for (int chosen : selection())
         selected += widget(chosen).objectName;
-    report(owner.followStep(currentPage(), position));
     load(file);
     std::vector<int> found;
     for (const QString &name : qAsConst(selected))
@@ -289,6 +280,7 @@ void OpenPage::loadStep(const ProjectText &file, int position)
             found.push_back(position);
     if (!found.empty())
         select(found);
+    return true;
 }
 
 void OpenPage::remember(const WidgetPara &widget)

@@ -95,8 +95,8 @@ private:
 
     void load(const ProjectText &file);
     void loadLines(const QStringList &lines);
-    void step(ProjectText (PageStore::*load)(int page));
-    void loadStep(const ProjectText &file, int position);
+    using Step = ProjectText (Project::*)(int page, QString &error);
+    bool loadStep(Step step);
     void takeInfo(const PageInfo &info);
     void refuseChange();
     void report(const QString &error);

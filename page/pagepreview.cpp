@@ -15,7 +15,7 @@ QImage renderPagePreview(Project &project, int page)
     picture.fill(Qt::black); // seen where the background is transparent
     QPainter painter(&picture);
     painter.drawImage(0, 0, background);
-    const PageContents contents = parseShownPage(project.store.load(page).lines, page, project.facts());
+    const PageContents contents = parseShownPage(project.loadPage(page).lines, page, project.facts());
     std::vector<const WidgetPara *> widgets;
     for (const PageWidget &widget : contents.widgets)
         widgets.push_back(widget.para.get());

@@ -19,7 +19,7 @@ QString settledLine(const WidgetPara &widget, Extent page, const ProjectFacts &f
 
 QString updateClosedPage(Project &project, int page)
 {
-    const ProjectText file = project.store.load(page);
+    const ProjectText file = project.loadPage(page);
     if (!file.isRead())
         return file.error;
     const ProjectFacts facts = project.facts();
@@ -28,7 +28,7 @@ QString updateClosedPage(Project &project, int page)
         if (const WidgetType *type = typeOf(line))
             if (const WidgetPtr widget = type->fromCfg(line); isConstant(*widget))
                 line = settledLine(*widget, facts.pagePictureSize(page), facts);
-    return project.store.saveChanges(page, lines);
+    return project.saveChanges(page, lines);
 }
 
 } // namespace

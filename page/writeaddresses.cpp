@@ -69,7 +69,7 @@ int nextFreeWriteAddr(Project &project)
 {
     std::vector<Range> used{{systemRegisters, systemRegisters}};
     for (int page = 0; page < project.pageCount(); ++page)
-        for (const PageWidget &widget : parsePage(project.store.load(page).lines).widgets)
+        for (const PageWidget &widget : parsePage(project.loadPage(page).lines).widgets)
             addRanges(*widget.para, used);
     std::sort(used.begin(), used.end());
 

@@ -307,6 +307,30 @@ QString Project::saveChanges(int page, const QStringList &lines)
     return error;
 }
 
+ProjectText Project::loadPreviousStep(int page, QString &error)
+{
+    const ProjectText text = store.loadPreviousStep(page);
+    if (text.isRead())
+        error = followStep(page, store.position(page));
+    return text;
+}
+
+ProjectText Project::loadNextStep(int page, QString &error)
+{
+    const ProjectText text = store.loadNextStep(page);
+    if (text.isRead())
+        error = followStep(page, store.position(page));
+    return text;
+}
+
+ProjectText Project::loadCommitted(int page, QString &error)
+{
+    const ProjectText text = store.loadCommitted(page);
+    if (text.isRead())
+        error = followStep(page, 0);
+    return text;
+}
+
 // Page lines hold copies of what the list says, but old or none where other programs wrote them. Of steps
 // made before the project was opened nothing is known: all stays.
 QString Project::followStep(int page, int position)

@@ -60,14 +60,18 @@ public:
     [[nodiscard]] QString writeTexts(int page, const LanguageRows &rows);
     [[nodiscard]] QString copyTexts(const QString &source, int page, const LanguageCopies &copies);
 
-    PageStore store;
+    const PageStore &history() const { return store; }
+    ProjectText loadPage(int page) { return store.load(page); } // as it is now
 
     // The lines as the page's next working copy: always, or only when they have changed.
     [[nodiscard]] QString saveStep(int page, const QStringList &lines);
     [[nodiscard]] QString saveChanges(int page, const QStringList &lines);
-    // After a step to a position of the page's history: what the list says of the page goes with it, its
-    // texts in every language and, over a cleaning, its variable lists.
-    [[nodiscard]] QString followStep(int page, int position);
+
+    // Steps through the page's history. What the list says of the page goes with them, its texts in every
+    // language and, over a cleaning, its variable lists; `error` tells what could not.
+    ProjectText loadPreviousStep(int page, QString &error);
+    ProjectText loadNextStep(int page, QString &error);
+    ProjectText loadCommitted(int page, QString &error); // as last saved
 
     // Commits everything, the open page as saveChanges() left it. Until all of it is written, the working
     // copies stay to be restored from.
@@ -100,8 +104,10 @@ private:
     QString appendPage(PageInfo info, const QStringList &lines);
     QString writeNewPages();
     void rememberStep(int page);
+    QString followStep(int page, int position);
     void removeListCopies();
 
+    PageStore store;
     QString file;
     ProjectSettings values, savedValues;
     QStringList pageInfoList;

@@ -90,8 +90,8 @@ private slots:
         QCOMPARE(project.settings().supplierVersion, QString("V1.00"));
         QCOMPARE(project.settings().supplierId(), fileSignature);
         QCOMPARE(project.settings().otherLines, QStringList());
-        QCOMPARE(project.store.load(0).lines.size(), 5);
-        QCOMPARE(project.store.load(1).lines.size(), 1);
+        QCOMPARE(project.loadPage(0).lines.size(), 5);
+        QCOMPARE(project.loadPage(1).lines.size(), 1);
         const VariableBatches batches{{1, {{0x200, 1}, {0x201, 2}}}};
         QCOMPARE(*readVariableControlFile(project.variableControlFile(0)), batches);
         QVERIFY(QFileInfo(folder + "/Icon/0000_bar.png").permission(QFile::WriteOwner));

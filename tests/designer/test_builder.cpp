@@ -56,7 +56,7 @@ private slots:
         QVERIFY(offerImage(*project).contains("older"));
         build();
         QCOMPARE(offerImage(*project), QString());
-        QVERIFY(project->store.saveSnapshot(0, {"button_3:1,2,60,40;"}).isEmpty());
+        QVERIFY(project->saveStep(0, {"button_3:1,2,60,40;"}).isEmpty());
         QVERIFY(offerImage(*project).contains("older"));
     }
 };

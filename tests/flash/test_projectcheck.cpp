@@ -65,7 +65,7 @@ private slots:
     {
         const QStringList lines{"button_3:-4,10,60,40;", "button_4:0,0,480,272;", "button_5:1,0,480,272;",
                                 "video_0:0xFFFF,900,0,10,10;", "lamp_0:1;"};
-        QCOMPARE(project->store.saveSnapshot(0, lines), QString());
+        QCOMPARE(project->saveStep(0, lines), QString());
         QCOMPARE(checkProject(*project), QString("Page0: Invalid widget name:lamp_0:1;\n"
                                                  "Out of page range!\n"
                                                  "Page0,widget_Name:button_3, X:-4 Y:10\n"

@@ -31,7 +31,7 @@ struct Editing
         while (project->pageCount() <= number)
             QCOMPARE(project->newPage(), QString());
         page->switchToPage(number);
-        QCOMPARE(project->store.saveSnapshot(number, lines), QString());
+        QCOMPARE(project->saveStep(number, lines), QString());
         page->reload();
     }
 
@@ -248,7 +248,15 @@ private slots:
         edited.page->changeWidget(0, [&](WidgetPara &widget) { widget.setValue("Constant_Num", "3"); });
         QCOMPARE(edited.project->newPage(), QString());
         const int other = edited.project->pageCount() - 1;
-        QCOMPARE(edited.project->store.saveSnapshot(other, {edited.page->widgetLine(0)}), QString());
+        QString error;
+        for (const char *colour : {"RGBColor(255,0,0)", "RGBColor(0,0,255)"}) {
+            PageInfo info = edited.project->pageInfo(other);
+            info.pageColor = colour;
+            QCOMPARE(edited.project->setPageInfo(info), QString());
+            QCOMPARE(edited.project->saveStep(other, {"Page:;", edited.page->widgetLine(0), colour}),
+                     QString());
+        }
+        edited.project->loadPreviousStep(other, error);
         const QString plain = edited.page->widgetLine(1);
         QVERIFY(
             writeFile(edited.project->constantTextFile(), "1,*Hex:41,0X0000FF,0\n3,*Hex:42,0XFF0000,0\n"));
@@ -257,14 +265,17 @@ private slots:
         QCOMPARE(widget.valueOf("defaultText"), QString("*Hex:42"));
         QCOMPARE(widget.valueOf("fontColor"), QString("0xFF0000"));
         QCOMPARE(edited.page->widgetLine(1), plain);
-        QCOMPARE(edited.project->store.load(other).lines, QStringList(edited.page->widgetLine(0)));
+        edited.project->loadPreviousStep(other, error);
+        const ProjectText updated = edited.project->loadNextStep(other, error);
+        QCOMPARE(updated.lines.value(1), edited.page->widgetLine(0));
+        QCOMPARE(edited.project->pageInfo(other).pageColor, QString("RGBColor(255,0,0)"));
     }
 
     void newWidgetsTakeFreeVariables()
     {
         Editing edited;
         const auto nextOnPageOf = [&](const QString &line) {
-            edited.project->store.saveSnapshot(0, {line}).isEmpty();
+            edited.project->saveStep(0, {line}).isEmpty();
             return nextFreeWriteAddr(*edited.project);
         };
         const QString key = "varAdj_0:0,0,9,9,%1,1,0,9,short,+,Loop,Once,,,k,Disable,Disable,0x0000,1;";

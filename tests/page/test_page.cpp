@@ -201,7 +201,7 @@ private slots:
     {
         const QString odd = "number_0:0x100,2,010,20,100,30";
         const QStringList lines{"foo_1:1;", odd, "number_1:0x0100,2,10;", "number_1:repeated;"};
-        QCOMPARE(project->store.saveSnapshot(0, lines), QString());
+        QCOMPARE(project->saveStep(0, lines), QString());
         QSignalSpy log(page.get(), &OpenPage::logged);
         page->reload();
         QCOMPARE(log.count(), 2);
@@ -216,7 +216,7 @@ private slots:
         const QByteArray damaged = protectFile("Page:;", 1234).chopped(1);
         QVERIFY(writeFile(project->pageFile(0), damaged));
         for (int copy = 1; copy < 5; ++copy)
-            QFile::remove(project->store.workingCopy(0, copy));
+            QFile::remove(project->history().workingCopy(0, copy));
         QSignalSpy errors(page.get(), &OpenPage::failed);
         page->switchToPage(0);
         page->createWidget(*typeOf("number_0"), QRect(0, 0, 50, 50));

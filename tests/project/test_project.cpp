@@ -63,9 +63,9 @@ private slots:
     void readsPagesOfEveryForm()
     {
         write("Plugin/Page0000.cfg", "\xEF\xBB\xBFPage:;\r\nlabel_1:\xE4\xB8\xAD\r\n,next;\r\nI-encoder_2:;");
-        QCOMPARE(project->store.load(0).lines, QStringList({"Page:;", "label_1:中,next;", "I-encoder_2:;"}));
+        QCOMPARE(project->loadPage(0).lines, QStringList({"Page:;", "label_1:中,next;", "I-encoder_2:;"}));
         write("Plugin/Page0000.cfg", "label_1:\xD6\xD0;\n");
-        QCOMPARE(project->store.load(0).lines, QStringList("label_1:中;"));
+        QCOMPARE(project->loadPage(0).lines, QStringList("label_1:中;"));
     }
 
     void aProjectThatCannotBeMadeLeavesItsFolderFree()
@@ -101,7 +101,7 @@ private slots:
 
         auto own = Project::open(file).project;
         QCOMPARE(own->pageInfo(0).name, QString("RGBColor(0,0,0)"));
-        QVERIFY(own->store.load(0).isRead());
+        QVERIFY(own->loadPage(0).isRead());
 
         settings.supplierKey = "0x00000008";
         QVERIFY(writeText(other.filePath("P.ini"), settingsText(settings), ByteOrderMark::Yes));
@@ -111,61 +111,61 @@ private slots:
     void historyStepsAndWraps()
     {
         saveSteps({first, second, third});
-        QCOMPARE(project->store.position(0), 3);
+        QCOMPARE(project->history().position(0), 3);
         save(0, third);
-        QCOMPARE(project->store.position(0), 3);
+        QCOMPARE(project->history().position(0), 3);
 
-        QCOMPARE(project->store.loadPreviousStep(0).lines, second);
+        QCOMPARE(undo().lines, second);
         save(0, second);
-        QCOMPARE(project->store.position(0), 2);
-        project->store.loadPreviousStep(0);
-        project->store.loadPreviousStep(0);
-        QCOMPARE(project->store.position(0), 0);
-        QCOMPARE(project->store.loadPreviousStep(0).lines, third);
-        project->store.loadNextStep(0);
-        QCOMPARE(project->store.position(0), 0);
+        QCOMPARE(project->history().position(0), 2);
+        undo();
+        undo();
+        QCOMPARE(project->history().position(0), 0);
+        QCOMPARE(undo().lines, third);
+        redo();
+        QCOMPARE(project->history().position(0), 0);
 
         for (int step = 0; step < 51; ++step)
             save(0, {"Page:;", QString("label_1:%1;").arg(step)});
-        QCOMPARE(project->store.position(0), 1);
+        QCOMPARE(project->history().position(0), 1);
     }
 
     void stepsPassOverMissingCopies()
     {
         saveSteps({first, second, third});
         QVERIFY(QFile::remove(path("Plugin/Page0000.cfb2")));
-        QCOMPARE(project->store.loadPreviousStep(0).lines, first);
-        QCOMPARE(project->store.position(0), 1);
+        QCOMPARE(undo().lines, first);
+        QCOMPARE(project->history().position(0), 1);
     }
 
     void savingCommitsWhatIsShown()
     {
         saveSteps({first, second});
-        project->store.loadPreviousStep(0);
+        undo();
         QVERIFY(!project->isSaved());
         QCOMPARE(project->saveAllPages(), QString());
         QVERIFY(project->isSaved() && !QFile::exists(path("backup.txt")));
         reopen();
-        QCOMPARE(project->store.load(0).lines, first);
+        QCOMPARE(project->loadPage(0).lines, first);
     }
 
     void onlyChangesAreSavedUnasked()
     {
-        const QStringList lines = project->store.load(0).lines;
-        QCOMPARE(project->store.saveChanges(0, lines), QString());
-        QCOMPARE(project->store.position(0), 0);
-        QCOMPARE(project->store.saveChanges(0, first), QString());
-        QCOMPARE(project->store.position(0), 1);
+        const QStringList lines = project->loadPage(0).lines;
+        QCOMPARE(project->saveChanges(0, lines), QString());
+        QCOMPARE(project->history().position(0), 0);
+        QCOMPARE(project->saveChanges(0, first), QString());
+        QCOMPARE(project->history().position(0), 1);
     }
 
     void unreadPageIsNeverWritten()
     {
         const QByteArray damaged = "UIXRVT damaged";
         write("Plugin/Page0000.cfg", damaged);
-        QVERIFY(!project->store.load(0).isRead());
-        QVERIFY(!project->store.saveSnapshot(0, {}).isEmpty());
-        QCOMPARE(project->store.saveChanges(0, {}), QString());
-        QVERIFY(!project->store.saveChanges(0, first).isEmpty());
+        QVERIFY(!project->loadPage(0).isRead());
+        QVERIFY(!project->saveStep(0, {}).isEmpty());
+        QCOMPARE(project->saveChanges(0, {}), QString());
+        QVERIFY(!project->saveChanges(0, first).isEmpty());
         QCOMPARE(project->saveAllPages(), QString());
         QCOMPARE(*readFile(path("Plugin/Page0000.cfg")), damaged);
 
@@ -177,11 +177,11 @@ private slots:
     void aPageWithoutAFileIsEmpty()
     {
         QVERIFY(QFile::remove(path("Plugin/Page0000.cfg")));
-        QVERIFY(project->store.load(0).isRead());
+        QVERIFY(project->loadPage(0).isRead());
         QVERIFY(project->isSaved());
         save(0, first);
-        QVERIFY(project->store.loadPreviousStep(0).isRead());
-        project->store.loadNextStep(0);
+        QVERIFY(undo().isRead());
+        redo();
         QCOMPARE(project->saveAllPages(), QString());
         QCOMPARE(text("Plugin/Page0000.cfg"), first.join('\n'));
     }
@@ -192,7 +192,7 @@ private slots:
         QCOMPARE(project->saveAllPages(), QString());
         save(0, second);
         save(1, second);
-        QVERIFY(QFile::remove(project->store.workingCopy(1, project->store.position(1))));
+        QVERIFY(QFile::remove(project->history().workingCopy(1, project->history().position(1))));
         QVERIFY(project->saveAllPages().contains("Page0001"));
         QCOMPARE(text("Plugin/Page0000.cfg"), second.join('\n'));
         QCOMPARE(text("Plugin/Page0001.cfg"), first.join('\n'));
@@ -211,8 +211,8 @@ private slots:
         project->close();
         reopen();
         QCOMPARE(project->pageCount(), 2);
-        QCOMPARE(project->store.load(1).lines, first);
-        QVERIFY(project->store.load(0).lines != third);
+        QCOMPARE(project->loadPage(1).lines, first);
+        QVERIFY(project->loadPage(0).lines != third);
         save(0, third);
         QCOMPARE(project->savePage(0), QString());
         QVERIFY(project->isSaved() && !project->hasLastState());
@@ -224,7 +224,7 @@ private slots:
         saveSteps({first, second});
         reopen();
         project->forgetLastState();
-        QVERIFY(QFile::exists(project->store.workingCopy(0, 2)));
+        QVERIFY(QFile::exists(project->history().workingCopy(0, 2)));
         project->close();
         QCOMPARE(QDir(path("Plugin")).entryList({"*.cfb*"}), QStringList());
     }
@@ -246,8 +246,8 @@ private slots:
         reopen();
         QVERIFY(!project->hasLastState());
         QCOMPARE(project->settings().volume, 3);
-        QCOMPARE(project->store.load(0).lines, second);
-        QCOMPARE(project->store.load(1).lines, third);
+        QCOMPARE(project->loadPage(0).lines, second);
+        QCOMPARE(project->loadPage(1).lines, third);
     }
 
     void interruptedSaveCanBeRestored()
@@ -262,7 +262,7 @@ private slots:
         QCOMPARE(project->pageCount(), 1);
         QCOMPARE(project->restoreLastState(), QString());
         QCOMPARE(project->saveAllPages(), QString());
-        QCOMPARE(project->store.load(2).lines, second);
+        QCOMPARE(project->loadPage(2).lines, second);
     }
 
     void newPageDoesNotInheritFromADeletedOne()
@@ -275,14 +275,14 @@ private slots:
         QCOMPARE(project->newPage(), QString());
         QCOMPARE(text("Plugin/Machine.uiprj.cfb").section('\n', 1, 1),
                  "Page0001:0001_RGBColor(0,0,0);0001_RGBColor(0,0,0);0001_RGBColor(0,0,0);");
-        QCOMPARE(project->store.load(1).lines, QStringList());
-        QCOMPARE(project->store.loadPreviousStep(1).lines, QStringList());
-        QVERIFY(!project->store.loadCommitted(1).isRead());
+        QCOMPARE(project->loadPage(1).lines, QStringList());
+        QCOMPARE(undo(1).lines, QStringList());
+        QVERIFY(!project->loadCommitted(1, error).isRead());
         QVERIFY(!QFile::exists(project->languageFile(1)));
 
         project->close(); // without saving: the old page is still there
         reopen();
-        QCOMPARE(project->store.load(1).lines, first);
+        QCOMPARE(project->loadPage(1).lines, first);
         QVERIFY(text("MultiLanguage/Page0001.csv").startsWith("label_1,"));
     }
 
@@ -290,8 +290,8 @@ private slots:
     {
         write("Variablecontrol/Page0000.txt", "1,4,0x0001,0x0002\r\n");
         QCOMPARE(project->clonePage(0, third), QString());
-        QCOMPARE(project->store.load(1).lines, third);
-        QCOMPARE(project->store.load(0).lines, third);
+        QCOMPARE(project->loadPage(1).lines, third);
+        QCOMPARE(project->loadPage(0).lines, third);
         QCOMPARE(text("Variablecontrol/Page0001.txt"), text("Variablecontrol/Page0000.txt"));
         QCOMPARE(project->pageInfo(1).name, project->pageInfo(0).name);
     }
@@ -308,18 +308,14 @@ private slots:
         QCOMPARE(project->cleanPage(1), QString());
         QCOMPARE(pageInfoEntry(project->pageInfo(1)),
                  QString("Page0001:RGBColor(0,0,0);RGBColor(0,0,0);RGBColor(0,0,0);"));
-        QCOMPARE(project->store.load(1).lines, QStringList());
-        QCOMPARE(project->store.loadPreviousStep(1).lines, first);
+        QCOMPARE(project->loadPage(1).lines, QStringList());
+        QCOMPARE(undo(1).lines, first);
     }
 
     void aCleanedPageGetsItsVariableListsBack()
     {
         const QString lists = "Variablecontrol/Page0000.txt";
         const QString before = "1,4,0x0001,0x0002", after = "1,4,0x0003,0x0004";
-        const auto step = [&](ProjectText (PageStore::*load)(int)) {
-            QVERIFY((project->store.*load)(0).isRead());
-            QCOMPARE(project->followStep(0, project->store.position(0)), QString());
-        };
         write(lists, before.toUtf8());
         QCOMPARE(project->saveStep(0, first), QString());
         QCOMPARE(project->cleanPage(0), QString());
@@ -327,11 +323,11 @@ private slots:
         write(lists, after.toUtf8());
         QCOMPARE(project->saveStep(0, second), QString());
 
-        step(&PageStore::loadPreviousStep);
+        undo();
         QCOMPARE(text(lists), after);
-        step(&PageStore::loadPreviousStep);
+        undo();
         QCOMPARE(text(lists), before);
-        step(&PageStore::loadNextStep);
+        redo();
         QCOMPARE(text(lists), after);
 
         // Also where there was nothing but lists.
@@ -425,15 +421,14 @@ private:
     }
     void write(const QString &name, const QByteArray &bytes) const { QVERIFY(writeFile(path(name), bytes)); }
 
-    void save(int page, const QStringList &lines)
-    {
-        QCOMPARE(project->store.saveSnapshot(page, lines), QString());
-    }
+    void save(int page, const QStringList &lines) { QCOMPARE(project->saveStep(page, lines), QString()); }
     void saveSteps(const QVector<QStringList> &steps)
     {
         for (const QStringList &lines : steps)
             save(0, lines);
     }
+    ProjectText undo(int page = 0) { return project->loadPreviousStep(page, error); }
+    ProjectText redo(int page = 0) { return project->loadNextStep(page, error); }
     void addPage(const QStringList &lines)
     {
         QCOMPARE(project->newPage(), QString());
@@ -447,6 +442,7 @@ private:
 
     std::unique_ptr<QTemporaryDir> folder;
     std::unique_ptr<Project> project;
+    QString error;
 };
 
 QTEST_GUILESS_MAIN(TestProject)

@@ -179,7 +179,7 @@ std::unique_ptr<Project> ScriptProject::finish()
     QString fault;
     for (int page = 0; page < pages.size(); ++page)
         fault +=
-            project->store.saveSnapshot(page, withPageLine(pages[page], project->store.load(page).lines));
+            project->saveStep(page, withPageLine(pages[page], project->loadPage(page).lines));
     fault += project->saveAllPages();
     if (!fault.isEmpty())
         qFatal("%s", qPrintable(fault));
