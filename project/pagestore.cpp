@@ -14,7 +14,7 @@ constexpr int copiesPerPage = 50;
 } // namespace
 
 PageStore::PageStore(const ProjectFiles &files, quint32 supplierId)
-    : backup(files.projectPath + QStringLiteral("backup.txt"))
+    : backup(files.backupFile())
     , files(files)
     , supplierId(supplierId)
 {
@@ -116,7 +116,7 @@ QString PageStore::saveSnapshot(int page, const QStringList &lines, bool isStep)
             committedCopies.remove(page);
         snapshotCounters[page] = number;
     }
-    return backup.record(workingCopy(page, number)) ? QString() : saveError(QStringLiteral("backup.txt"));
+    return backup.record(workingCopy(page, number)) ? QString() : saveError(files.backupFile());
 }
 
 QString PageStore::saveChanges(int page, const QStringList &lines)

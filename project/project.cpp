@@ -451,11 +451,6 @@ void Project::writeLastPage(int page) const
     writeFileUnsynced(lastPageFile(), QByteArray::number(page));
 }
 
-QString Project::lastPageFile() const
-{
-    return pageFolder() + QStringLiteral("LastPage.txt");
-}
-
 const ProjectFacts &Project::facts() const
 {
     if (areFactsKnown)

@@ -97,7 +97,6 @@ public:
 private:
     Project(const QString &projectFile, const ProjectSettings &settings, const QStringList &pageInfoList);
 
-    QString lastPageFile() const;
     QString workingCopyOf(const QString &path) const; // of the page list and the settings file
     QString keepWorkingCopy(const QString &path);
     bool write(const QString &path, const QString &target) const;

@@ -28,6 +28,8 @@ struct ProjectFiles
     QString variableInitFile() const { return in("VariableInit.txt"); }
     QString commandListFile() const { return in("command.list"); }
     QString materialAreasFile() const { return in("Addr_Info.txt"); }
+    QString lastPageFile() const { return in("Plugin/LastPage.txt"); }
+    QString backupFile() const { return in("backup.txt"); } // what an abnormal exit leaves
     QString lockFile() const { return in(".vaskor.lock"); } // while a window has the project open
     QString flashImageFile() const { return in("Tavrix-V3_Flash.bin"); }
 
