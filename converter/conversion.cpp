@@ -8,6 +8,7 @@
 #include "widgets/types.h"
 
 #include <QDirIterator>
+#include <QSet>
 #include <QTemporaryDir>
 #include <algorithm>
 

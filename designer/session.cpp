@@ -130,7 +130,7 @@ void Session::offerLastState()
             QMessageBox::Yes | QMessageBox::No, QMessageBox::Yes, window) == QMessageBox::Yes)
         showError(openProject->restoreLastState());
     else
-        openProject->forgetLastState();
+        showError(openProject->forgetLastState());
 }
 
 // What could not become a working copy is not saved either.
@@ -204,7 +204,7 @@ bool Session::close()
         if (answer == QMessageBox::Cancel || (answer == QMessageBox::Save && !save()))
             return false;
     }
-    openProject->close();
+    showError(openProject->close());
     replace(nullptr);
     folderLock.reset();
     return true;

@@ -622,8 +622,7 @@ QString makeProject()
         page.saveStep();
     }
     page.switchToPage(0);
-    const QString error = made.project->saveAllPages();
-    made.project->close();
+    const QString error = made.project->saveAllPages() + made.project->close();
     QDir plugin(folder + "Plugin");
     for (const QString &copy : plugin.entryList({"*.bak", "LastPage.txt"}))
         plugin.remove(copy);

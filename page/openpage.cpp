@@ -4,6 +4,7 @@
 #include "page/pagecontents.h"
 #include "page/writeaddresses.h"
 
+#include <QSet>
 #include <algorithm>
 
 OpenPage::OpenPage(Project &project, QObject *parent)
@@ -235,7 +236,7 @@ QString OpenPage::keepChanges()
 {
     const bool isKept =
         currentPage() >= 0 && currentPage() < owner.pageCount() && !owner.history().isUnread(currentPage());
-    return isKept ? owner.saveChanges(currentPage(), pageLines()) : QString();
+    return isKept ? owner.saveStep(currentPage(), pageLines()) : QString();
 }
 
 void OpenPage::autoSave()

@@ -28,7 +28,7 @@ QString updateClosedPage(Project &project, int page)
         if (const WidgetType *type = typeOf(line))
             if (const WidgetPtr widget = type->fromCfg(line); isConstant(*widget))
                 line = settledLine(*widget, facts.pagePictureSize(page), facts);
-    return project.saveChanges(page, lines);
+    return project.saveStep(page, lines);
 }
 
 } // namespace

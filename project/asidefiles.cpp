@@ -8,90 +8,72 @@ namespace {
 
 const QString ending = QStringLiteral(".cfb");
 
-void replaceFile(const QString &from, const QString &to)
+QString savedOf(const QString &path)
 {
-    QFile::remove(to);
-    QFile::rename(from, to);
+    return path + ending;
+}
+
+QString asideOf(const QString &path, int version)
+{
+    return savedOf(path) + QString::number(version);
 }
 
 // An empty file stands for none.
-void comeBack(const QString &aside, const QString &path)
+bool keep(const QString &path, const QString &copy)
 {
-    replaceFile(aside, path);
-    if (fileSizeOf(path) == 0)
-        QFile::remove(path);
+    return QFile::exists(path) ? copyFile(path, copy) : writeFileUnsynced(copy, {});
+}
+
+bool putBack(const QString &copy, const QString &path)
+{
+    return (fileSizeOf(copy) ? copyFile(copy, path) : !QFile::exists(path) || QFile::remove(path)) &&
+           QFile::remove(copy);
 }
 
 } // namespace
 
-AsideFiles::AsideFiles(const QStringList &folders)
-    : folders(folders)
+int AsideFiles::version(const QString &path)
 {
+    int version = 0;
+    while (QFile::exists(asideOf(path, version)))
+        ++version;
+    return version;
 }
 
-QString AsideFiles::asideOf(const QString &path, const State &state, int version)
+bool AsideFiles::stepAside(const QString &path)
 {
-    return path + ending + (version == state.saved ? QString() : QString::number(version));
+    return (QFile::exists(savedOf(path)) || keep(path, savedOf(path))) &&
+           keep(path, asideOf(path, version(path)));
 }
 
-void AsideFiles::stepAside(const QString &path, const State &state)
+bool AsideFiles::remove(const QString &path)
 {
-    const QString aside = asideOf(path, state, state.present);
-    replaceFile(path, aside);
-    if (!QFile::exists(aside))
-        QFile(aside).open(QIODevice::WriteOnly);
+    return !QFile::exists(path) || (stepAside(path) && QFile::remove(path));
 }
 
-void AsideFiles::beginAnew(const QString &path)
+bool AsideFiles::bringBack(const QString &path, int version)
 {
-    State &state = states[path];
-    stepAside(path, state);
-    state.present = ++state.latest;
-}
-
-bool AsideFiles::beginCopy(const QString &path)
-{
-    State &state = states[path];
-    const QString aside = asideOf(path, state, state.present);
-    if (!(QFile::exists(path) ? copyFile(path, aside) : writeFileUnsynced(aside, {})))
+    const QString aside = asideOf(path, version);
+    if (!QFile::exists(aside)) // it is in place
+        return true;
+    if (!stepAside(path) || !putBack(aside, path))
         return false;
-    state.present = ++state.latest;
+    if (readFile(path).value_or(QByteArray()) == readFile(savedOf(path)))
+        commit(path);
     return true;
 }
 
-void AsideFiles::bringBack(const QString &path, int version)
+bool AsideFiles::bringBackSaved(const QString &path)
 {
-    State &state = states[path];
-    if (version == state.present)
-        return;
-    stepAside(path, state);
-    comeBack(asideOf(path, state, version), path);
-    state.present = version;
-}
-
-bool AsideFiles::areSaved() const
-{
-    return std::all_of(states.begin(), states.end(),
-                       [](const State &state) { return state.present == state.saved; });
+    return !QFile::exists(savedOf(path)) || (stepAside(path) && putBack(savedOf(path), path));
 }
 
 void AsideFiles::commit(const QString &path)
 {
-    State &state = states[path];
-    if (state.saved == state.present)
-        return;
-    const QString aside = asideOf(path, state, state.saved);
-    const int former = std::exchange(state.saved, state.present);
-    replaceFile(aside, asideOf(path, state, former));
+    QFile::remove(savedOf(path));
 }
 
-void AsideFiles::commitAll()
-{
-    for (const QString &path : states.keys())
-        commit(path);
-}
-
-QStringList AsideFiles::savedAside() const
+QStringList AsideFiles::unsaved() const
 {
     QStringList paths;
     for (const QString &folder : folders)
@@ -100,23 +82,15 @@ QStringList AsideFiles::savedAside() const
     return paths;
 }
 
-void AsideFiles::restore()
+void AsideFiles::commit() const
 {
-    for (const QString &path : savedAside())
-        states[path] = {1, 0, 1};
+    for (const QString &path : unsaved())
+        commit(path);
 }
 
-void AsideFiles::revert()
-{
-    for (const QString &path : savedAside())
-        comeBack(path + ending, path);
-    states.clear();
-}
-
-void AsideFiles::clear()
+void AsideFiles::clear() const
 {
     for (const QString &folder : folders)
         for (const QString &name : QDir(folder).entryList({u'*' + ending + u'*'}, QDir::Files))
             QFile::remove(folder + name);
-    states.clear();
 }

@@ -1,40 +1,35 @@
-// Data files of pages that change outside the page's own file. What a file held before steps aside until its
-// project is closed, so that undo and closing without saving bring it back. As saved last it lies in
-// "PageNNNN.txt.cfb", which also outlives an abnormal exit.
+// Data files of pages that change outside the page's own file. Each change makes another version of them, and
+// undo brings a page's earlier ones back. All versions but the one in place lie beside it as
+// "PageNNNN.txt.cfb0", "cfb1" ..., so an abnormal exit leaves them as they were. While another than the saved
+// one is in place, "PageNNNN.txt.cfb" holds that: saving removes it, discarding and opening put it back.
+//
+// Functions that write answer whether they could; where not, nothing is lost.
 #pragma once
 
-#include <QHash>
 #include <QStringList>
 
 class AsideFiles
 {
 public:
-    explicit AsideFiles(const QStringList &folders);
+    explicit AsideFiles(const QStringList &folders)
+        : folders(folders)
+    {
+    }
 
-    // Each change makes another version of the file.
-    int version(const QString &path) const { return states.value(path).present; }
-    int savedVersion(const QString &path) const { return states.value(path).saved; }
-    void beginAnew(const QString &path);
-    [[nodiscard]] bool beginCopy(const QString &path); // what is in place stays there, to be written over
-    void bringBack(const QString &path, int version);
+    static int version(const QString &path); // of what is in place
 
-    bool areSaved() const;
-    void commit(const QString &path); // the version that is in place counts as saved
-    void commitAll();
-    void restore(); // after an abnormal exit: what is in place stays, the saved versions can come back
-    void revert();  // the saved versions come back
-    void clear();   // those in place stay for good
+    // What is in place is kept as its version; what is written there next is another one.
+    [[nodiscard]] static bool stepAside(const QString &path);
+    [[nodiscard]] static bool remove(const QString &path); // in the same way
+    [[nodiscard]] static bool bringBack(const QString &path, int version);
+    [[nodiscard]] static bool bringBackSaved(const QString &path);
+    static void commit(const QString &path); // what is in place counts as saved
+
+    // All files of the folders.
+    QStringList unsaved() const; // their paths
+    void commit() const;
+    void clear() const; // what is in place stays for good
 
 private:
-    struct State
-    {
-        int present = 0, saved = 0, latest = 0;
-    };
-
-    static QString asideOf(const QString &path, const State &state, int version);
-    static void stepAside(const QString &path, const State &state);
-    QStringList savedAside() const;
-
     const QStringList folders;
-    QHash<QString, State> states;
 };

@@ -53,6 +53,12 @@ QVector<PageInfo> firstPages(const QString &pictureFolder)
     return pages;
 }
 
+QString joined(QStringList errors)
+{
+    errors.removeAll(QString());
+    return errors.join(u'\n');
+}
+
 } // namespace
 
 QString settingsFileOf(const QString &projectFile)
@@ -88,6 +94,8 @@ Project::Project(const QString &projectFile, const ProjectSettings &settings, co
     areas.choose(values.materialAreas, values.materialBlockKb());
     for (int page = 0; page < pageCount(); ++page)
         keepBackups(pageFile(page), values.supplierId());
+    for (int page = 0; page < pageCount(); ++page)
+        store.open(page, belongingsOf(page));
 }
 
 Project::Opened Project::open(const QString &projectFile)
@@ -171,7 +179,12 @@ QString Project::keepBuild(const MaterialAreas &placed, const QDateTime &buildTi
 
 QString Project::setPageInfo(const PageInfo &info)
 {
-    pageInfoList[info.pageId] = pageInfoEntry(info);
+    return setPageEntry(info.pageId, pageInfoEntry(info));
+}
+
+QString Project::setPageEntry(int page, const QString &entry)
+{
+    pageInfoList[page] = entry;
     return keepWorkingCopy(file);
 }
 
@@ -188,14 +201,15 @@ QString Project::appendPage(PageInfo info, const QStringList &lines)
     if (pageCount() == mostPages)
         return tr("A project has at most %1 pages").arg(mostPages);
     info.pageId = pageCount();
-    const QString error = store.startPage(info.pageId, lines);
-    if (!error.isEmpty())
-        return error;
-    for (const QString &data : {languageFile(info.pageId), variableControlFile(info.pageId)})
-        asideFiles.beginAnew(data); // an earlier page's
+    for (const QString &data : dataFiles(info.pageId)) // an earlier page's
+        if (!AsideFiles::remove(data))
+            return saveError(data);
     pageInfoList += pageInfoEntry(info);
-    rememberStep(info.pageId);
-    return keepWorkingCopy(file);
+    const QString error = store.startPage(info.pageId, lines, belongingsOf(info.pageId));
+    if (error.isEmpty())
+        return keepWorkingCopy(file);
+    removeLastPage();
+    return error;
 }
 
 QString Project::newPage()
@@ -212,46 +226,66 @@ QString Project::clonePage(int source, const QStringList &lines)
         error = appendPage(pageInfo(source), lines);
     if (!error.isEmpty())
         return error;
-    const int page = pageCount() - 1;
-    for (auto fileOf : {&Project::languageFile, &Project::variableControlFile}) {
-        const auto data = readFile((this->*fileOf)(source));
-        if (data && !writeFile((this->*fileOf)(page), *data))
-            return saveError((this->*fileOf)(page));
-    }
+    const QStringList from = dataFiles(source), to = dataFiles(pageCount() - 1);
+    for (int i = 0; i < from.size(); ++i)
+        if (QFile::exists(from[i]) && !copyFile(from[i], to[i]))
+            return saveError(to[i]);
     return QString();
 }
 
 QString Project::cleanPage(int page)
 {
+    const PageBelongings before = belongingsOf(page);
+    if (!AsideFiles::remove(variableControlFile(page)))
+        return saveError(variableControlFile(page));
     PageInfo info;
     info.pageId = page;
     info.name = info.pageColor;
-    const QString error = store.emptyPage(page);
-    if (!error.isEmpty())
-        return error;
-    asideFiles.beginAnew(variableControlFile(page));
     const QString listError = setPageInfo(info);
-    rememberStep(page);
-    return listError;
+    const QString error = store.emptyPage(page, belongingsOf(page));
+    if (error.isEmpty())
+        return listError;
+    follow(page, before);
+    return error;
 }
 
 QString Project::deleteLastPage()
 {
     if (pageCount() < 2)
         return tr("A project keeps its first page");
+    QStringList errors{removeLastPage(), keepWorkingCopy(file)};
+    if (values.startPage >= pageCount()) {
+        values.startPage = pageCount() - 1;
+        errors += keepWorkingCopy(settingsFileOf(file));
+    }
+    return joined(errors);
+}
+
+QString Project::removeLastPage()
+{
     pageInfoList.removeLast();
-    const int page = pageCount();
-    store.removePage(page);
-    for (const QString &data : {languageFile(page), variableControlFile(page)})
-        asideFiles.bringBack(data, asideFiles.savedVersion(data));
-    values.startPage = qMin(values.startPage, pageCount() - 1);
-    return keepWorkingCopy(file);
+    store.removePage(pageCount());
+    return bringBackSaved(dataFiles(pageCount()));
+}
+
+QStringList Project::dataFiles(int page) const
+{
+    return {languageFile(page), variableControlFile(page)};
+}
+
+QString Project::bringBackSaved(const QStringList &paths)
+{
+    QStringList errors;
+    for (const QString &path : paths)
+        if (!AsideFiles::bringBackSaved(path))
+            errors += saveError(path);
+    return joined(errors);
 }
 
 QString Project::writeTexts(int page, const LanguageRows &rows)
 {
     const QString texts = languageFile(page);
-    return asideFiles.beginCopy(texts) && writeLanguageRows(texts, rows) ? QString() : saveError(texts);
+    return AsideFiles::stepAside(texts) && writeLanguageRows(texts, rows) ? QString() : saveError(texts);
 }
 
 QString Project::copyTexts(const QString &source, int page, const LanguageCopies &copies)
@@ -284,34 +318,22 @@ QString Project::keepWorkingCopy(const QString &path)
     return write(path, copy) && store.backup.record(copy) ? QString() : saveError(copy);
 }
 
-void Project::rememberStep(int page)
+PageBelongings Project::belongingsOf(int page) const
 {
-    steps[{page, store.position(page)}] = {pageInfoList[page], asideFiles.version(languageFile(page)),
-                                           asideFiles.version(variableControlFile(page))};
+    return {pageInfoList.value(page), AsideFiles::version(languageFile(page)),
+            AsideFiles::version(variableControlFile(page))};
 }
 
 QString Project::saveStep(int page, const QStringList &lines)
 {
-    const QString error = store.saveSnapshot(page, lines);
-    if (error.isEmpty())
-        rememberStep(page);
-    return error;
-}
-
-QString Project::saveChanges(int page, const QStringList &lines)
-{
-    const int position = store.position(page);
-    const QString error = store.saveChanges(page, lines);
-    if (error.isEmpty() && store.position(page) != position)
-        rememberStep(page);
-    return error;
+    return store.saveStep(page, lines, belongingsOf(page));
 }
 
 ProjectText Project::loadPreviousStep(int page, QString &error)
 {
     const ProjectText text = store.loadPreviousStep(page);
     if (text.isRead())
-        error = followStep(page, store.position(page));
+        error = follow(page, store.belongings(page));
     return text;
 }
 
@@ -319,7 +341,7 @@ ProjectText Project::loadNextStep(int page, QString &error)
 {
     const ProjectText text = store.loadNextStep(page);
     if (text.isRead())
-        error = followStep(page, store.position(page));
+        error = follow(page, store.belongings(page));
     return text;
 }
 
@@ -327,23 +349,23 @@ ProjectText Project::loadCommitted(int page, QString &error)
 {
     const ProjectText text = store.loadCommitted(page);
     if (text.isRead())
-        error = followStep(page, 0);
+        error = joined({bringBackSaved(dataFiles(page)), setPageEntry(page, savedPageInfoList.value(page))});
     return text;
 }
 
-// Page lines hold copies of what the list says, but old or none where other programs wrote them. Of steps
-// made before the project was opened nothing is known: all stays.
-QString Project::followStep(int page, int position)
+// Page lines hold copies of the entry, but old or none where other programs wrote them.
+QString Project::follow(int page, const PageBelongings &belongings)
 {
-    const QString texts = languageFile(page), lists = variableControlFile(page);
-    const Step saved{savedPageInfoList.value(page), asideFiles.savedVersion(texts),
-                     asideFiles.savedVersion(lists)};
-    const Step step = position == 0 ? saved : steps.value({page, position});
-    if (step.info.isEmpty())
+    if (belongings.info.isEmpty())
         return QString();
-    asideFiles.bringBack(texts, step.texts);
-    asideFiles.bringBack(lists, step.variableLists);
-    return step.info == pageInfoList[page] ? QString() : setPageInfo(parsePageInfoEntry(step.info));
+    QStringList errors;
+    if (belongings.info != pageInfoList[page])
+        errors += setPageEntry(page, belongings.info);
+    for (const auto &[path, version] : {std::pair(languageFile(page), belongings.texts),
+                                        std::pair(variableControlFile(page), belongings.variableLists)})
+        if (!AsideFiles::bringBack(path, version))
+            errors += saveError(path);
+    return joined(errors);
 }
 
 QString Project::saveAllPages()
@@ -360,7 +382,7 @@ QString Project::saveAllPages()
         QFile::remove(variableControlFile(page));
     savedPageInfoList = pageInfoList;
     savedValues = values;
-    asideFiles.commitAll();
+    asideFiles.commit();
     store.backup.clear();
     removeListCopies();
     return lost.join(u'\n');
@@ -379,8 +401,8 @@ QString Project::savePage(int page)
         return saveError(file);
     savedPageInfoList = list;
     for (int saved = first; saved <= page; ++saved) {
-        asideFiles.commit(languageFile(saved));
-        asideFiles.commit(variableControlFile(saved));
+        for (const QString &data : dataFiles(saved))
+            AsideFiles::commit(data);
         store.backup.forget(pageName(saved));
     }
     if (list == pageInfoList)
@@ -390,7 +412,7 @@ QString Project::savePage(int page)
 
 bool Project::isSaved() const
 {
-    return store.isCommitted() && asideFiles.areSaved() && pageInfoList == savedPageInfoList &&
+    return store.isCommitted() && asideFiles.unsaved().isEmpty() && pageInfoList == savedPageInfoList &&
            settingsText(values) == settingsText(savedValues);
 }
 
@@ -401,6 +423,7 @@ bool Project::hasLastState() const
 
 QString Project::restoreLastState()
 {
+    QStringList errors{beginAsSaved()};
     const QString settingsFile = settingsFileOf(file);
     if (!store.backup.copyOf(fileNameOfPath(settingsFile)).isEmpty())
         values = readSettings(workingCopyOf(settingsFile)).value_or(values);
@@ -412,26 +435,35 @@ QString Project::restoreLastState()
     }
     areFactsKnown = false;
     areas.choose(values.materialAreas, values.materialBlockKb());
-    asideFiles.restore();
-    const QString error = store.restore(savedPageInfoList.size());
+    errors += store.restore(savedPageInfoList.size());
     for (int page = 0; page < pageCount(); ++page)
         if (store.position(page) != 0)
-            rememberStep(page);
+            errors += follow(page, store.belongings(page));
+    return joined(errors);
+}
+
+QString Project::beginAsSaved()
+{
+    const QString error = bringBackSaved(asideFiles.unsaved());
+    for (int page = 0; page < pageCount(); ++page)
+        store.open(page, belongingsOf(page));
     return error;
 }
 
-void Project::forgetLastState()
+QString Project::forgetLastState()
 {
-    asideFiles.revert();
     store.backup.clear();
     removeListCopies();
+    return beginAsSaved();
 }
 
-void Project::close()
+QString Project::close()
 {
-    forgetLastState();
-    asideFiles.clear();
+    const QString error = forgetLastState();
+    if (error.isEmpty()) // else they come back with the next opening
+        asideFiles.clear();
     store.removeWorkingCopies();
+    return error;
 }
 
 void Project::removeListCopies()

@@ -63,9 +63,8 @@ public:
     const PageStore &history() const { return store; }
     ProjectText loadPage(int page) { return store.load(page); } // as it is now
 
-    // The lines as the page's next working copy: always, or only when they have changed.
+    // The page as it is now, as its next working copy; nothing when it has not changed.
     [[nodiscard]] QString saveStep(int page, const QStringList &lines);
-    [[nodiscard]] QString saveChanges(int page, const QStringList &lines);
 
     // Steps through the page's history. What the list says of the page goes with them, its texts in every
     // language and, over a cleaning, its variable lists; `error` tells what could not.
@@ -82,8 +81,9 @@ public:
     // What an abnormal exit left unsaved.
     bool hasLastState() const;
     [[nodiscard]] QString restoreLastState();
-    void forgetLastState(); // working copies stay, but nobody asks for them any more
-    void close();           // in order: what is not saved is given up
+    // Working copies stay, but nobody asks for them any more.
+    [[nodiscard]] QString forgetLastState();
+    [[nodiscard]] QString close(); // in order: what is not saved is given up
 
     int lastPage() const; // the page that was open last
     void writeLastPage(int page) const;
@@ -101,9 +101,14 @@ private:
     QString keepWorkingCopy(const QString &path);
     bool write(const QString &path, const QString &target) const;
     QString appendPage(PageInfo info, const QStringList &lines);
+    QString removeLastPage();
     QString writeNewPages();
-    void rememberStep(int page);
-    QString followStep(int page, int position);
+    PageBelongings belongingsOf(int page) const;
+    QString follow(int page, const PageBelongings &belongings);
+    QString setPageEntry(int page, const QString &entry);
+    QStringList dataFiles(int page) const; // that belong to the page's steps
+    static QString bringBackSaved(const QStringList &paths);
+    QString beginAsSaved();
     void removeListCopies();
 
     PageStore store;
@@ -113,12 +118,6 @@ private:
     QStringList savedPageInfoList;
     MaterialAreas areas;
 
-    struct Step
-    {
-        QString info;             // the page's entry in the list
-        int texts, variableLists; // versions
-    };
-    QHash<QPair<int, int>, Step> steps; // by page and position, of those made since the project was opened
     AsideFiles asideFiles;
 
     mutable ProjectFacts knownFacts; // updated in place: references to them stay good

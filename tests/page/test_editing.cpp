@@ -177,17 +177,17 @@ private slots:
         QCOMPARE(text(), QString());
         QCOMPARE(edited.project->writeTexts(0, {{"label_0", "", "", {"new"}}}), QString());
         edited.page->saveStep();
-        edited.page->loadPreviousStep();
-        edited.page->loadPreviousStep();
+        for (int step = 0; step < 3; ++step)
+            edited.page->loadPreviousStep();
         QCOMPARE(edited.page->widgetLine(0), old);
         QCOMPARE(text(), QString("old"));
         QVERIFY(edited.project->isSaved());
-        edited.page->loadNextStep();
-        edited.page->loadNextStep();
+        for (int step = 0; step < 3; ++step)
+            edited.page->loadNextStep();
         QCOMPARE(text(), QString("new"));
 
         QVERIFY(!edited.project->isSaved());
-        edited.project->close();
+        QCOMPARE(edited.project->close(), QString());
         QCOMPARE(text(), QString("old"));
     }
 

@@ -155,7 +155,7 @@ private slots:
             QCOMPARE(project->setPageInfo(info), QString());
             QCOMPARE(project->saveStep(0, {line}), QString());
             QCOMPARE(project->saveAllPages(), QString());
-            project->close();
+            QCOMPARE(project->close(), QString());
             page.reset();
             project = Project::open(folder->filePath("Test.uiprj")).project;
             page = std::make_unique<OpenPage>(*project);

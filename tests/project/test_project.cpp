@@ -128,6 +128,7 @@ private slots:
         for (int step = 0; step < 51; ++step)
             save(0, {"Page:;", QString("label_1:%1;").arg(step)});
         QCOMPARE(project->history().position(0), 1);
+        QCOMPARE(undo().lines.last(), QString("label_1:49;"));
     }
 
     void stepsPassOverMissingCopies()
@@ -140,11 +141,13 @@ private slots:
 
     void savingCommitsWhatIsShown()
     {
+        const QStringList made = project->loadPage(0).lines;
         saveSteps({first, second});
         undo();
         QVERIFY(!project->isSaved());
         QCOMPARE(project->saveAllPages(), QString());
         QVERIFY(project->isSaved() && !QFile::exists(path("backup.txt")));
+        QCOMPARE(undo().lines, made);
         reopen();
         QCOMPARE(project->loadPage(0).lines, first);
     }
@@ -152,9 +155,9 @@ private slots:
     void onlyChangesAreSavedUnasked()
     {
         const QStringList lines = project->loadPage(0).lines;
-        QCOMPARE(project->saveChanges(0, lines), QString());
+        QCOMPARE(project->saveStep(0, lines), QString());
         QCOMPARE(project->history().position(0), 0);
-        QCOMPARE(project->saveChanges(0, first), QString());
+        QCOMPARE(project->saveStep(0, first), QString());
         QCOMPARE(project->history().position(0), 1);
     }
 
@@ -163,9 +166,8 @@ private slots:
         const QByteArray damaged = "UIXRVT damaged";
         write("Plugin/Page0000.cfg", damaged);
         QVERIFY(!project->loadPage(0).isRead());
-        QVERIFY(!project->saveStep(0, {}).isEmpty());
-        QCOMPARE(project->saveChanges(0, {}), QString());
-        QVERIFY(!project->saveChanges(0, first).isEmpty());
+        QCOMPARE(project->saveStep(0, {}), QString());
+        QVERIFY(!project->saveStep(0, first).isEmpty());
         QCOMPARE(project->saveAllPages(), QString());
         QCOMPARE(*readFile(path("Plugin/Page0000.cfg")), damaged);
 
@@ -208,7 +210,7 @@ private slots:
         QCOMPARE(project->savePage(1), QString());
         QVERIFY(!project->isSaved());
 
-        project->close();
+        QCOMPARE(project->close(), QString());
         reopen();
         QCOMPARE(project->pageCount(), 2);
         QCOMPARE(project->loadPage(1).lines, first);
@@ -223,9 +225,9 @@ private slots:
     {
         saveSteps({first, second});
         reopen();
-        project->forgetLastState();
+        QCOMPARE(project->forgetLastState(), QString());
         QVERIFY(QFile::exists(project->history().workingCopy(0, 2)));
-        project->close();
+        QCOMPARE(project->close(), QString());
         QCOMPARE(QDir(path("Plugin")).entryList({"*.cfb*"}), QStringList());
     }
 
@@ -280,7 +282,7 @@ private slots:
         QVERIFY(!project->loadCommitted(1, error).isRead());
         QVERIFY(!QFile::exists(project->languageFile(1)));
 
-        project->close(); // without saving: the old page is still there
+        QCOMPARE(project->close(), QString()); // without saving: the old page is still there
         reopen();
         QCOMPARE(project->loadPage(1).lines, first);
         QVERIFY(text("MultiLanguage/Page0001.csv").startsWith("label_1,"));
@@ -334,19 +336,23 @@ private slots:
         QCOMPARE(project->cleanPage(0), QString());
         write(lists, after.toUtf8());
         QCOMPARE(project->cleanPage(0), QString());
-        step(&PageStore::loadPreviousStep);
+        undo();
         QCOMPARE(text(lists), after);
 
         reopen(); // after an abnormal exit
         QCOMPARE(project->restoreLastState(), QString());
         QCOMPARE(text(lists), after);
-        project->close();
+        undo();
+        undo();
+        QCOMPARE(text(lists), before);
+        redo();
+        QCOMPARE(project->close(), QString());
         QCOMPARE(text(lists), before);
 
         reopen();
         QCOMPARE(project->cleanPage(0), QString());
         QCOMPARE(project->saveAllPages(), QString());
-        project->close();
+        QCOMPARE(project->close(), QString());
         QCOMPARE(text(lists), "missing");
     }
 

@@ -276,7 +276,7 @@ QString Script::expectPreview(QRect area)
     const QImage expected = renderPagePreview(*shown, page);
     QRegion different = differences(is, expected, area.isEmpty() ? expected.rect() : area);
     QVector<QPair<QString, QRect>> widgets;
-    for (const QString &line : shown->store.load(page).lines)
+    for (const QString &line : shown->loadPage(page).lines)
         if (const WidgetType *type = typeOf(line)) {
             const WidgetPtr widget = type->fromCfg(line);
             widgets.append({line.section(':', 0, 0), {widget->X, widget->Y, widget->W, widget->H}});
