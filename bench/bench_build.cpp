@@ -60,18 +60,18 @@ static std::unique_ptr<Project> makeProject(const QString &folder)
     auto project = Project::create(folder + "/Bench.uiprj", settings).project;
     const QStringList icons = project->facts().iconFileList;
     const WidgetType &button = *typeOf("button_0"), &label = *typeOf("label_0");
-    int nextWriteAddr = 0;
+    FreeAddresses addresses;
     for (int page = 0; page < pageCount; ++page) {
         QStringList lines = project->loadPage(page).lines;
         for (int i = 0; i < 24; ++i) {
             const QRect place(i % 6 * 130, i / 6 * 110, 100, 60);
-            const WidgetPtr key = button.create(i, place, {project->facts(), nextWriteAddr});
+            const WidgetPtr key = button.create(i, place, {project->facts(), addresses});
             key->setValue("unpressedIcon", icons[(3 * page + i) % iconCount]);
-            const WidgetPtr text = label.create(i, place, {project->facts(), nextWriteAddr});
+            const WidgetPtr text = label.create(i, place, {project->facts(), addresses});
             lines += {key->toCfg(), text->toCfg()};
         }
         if (page < needleCount)
-            lines += needleLine(page, icons[page], {project->facts(), nextWriteAddr});
+            lines += needleLine(page, icons[page], {project->facts(), addresses});
         if (!project->saveStep(page, lines).isEmpty())
             qFatal("the project cannot be written");
     }

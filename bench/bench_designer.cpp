@@ -29,7 +29,7 @@ static void fill(OpenPage &page)
         for (const QString &word : words) {
             const WidgetType &type = *typeOf(word + "_0");
             const int place = int(widgets.size());
-            int next = 0;
+            FreeAddresses next;
             WidgetPtr widget =
                 type.create(slot, {place % 25 * 40, place / 25 * 28, 38, 26}, {page.facts(), next});
             for (const char *key : {"unpressedIcon", "firstIcon", "lastIcon", "Icon"})

@@ -61,10 +61,8 @@ QImage ShownPage::zoomed(const QImage &picture) const
 
 ShownPage::Widget ShownPage::shown(const OpenPage &page, const WidgetPara &widget) const
 {
-    const WidgetType &type = *widget.type;
-    const WidgetPtr copy = type.copy(widget); // drawing may correct sizes
     Widget shown;
-    const QImage preview = copy->preview(page.facts());
+    const QImage preview = widget.preview(page.facts());
     shown.picture = zoomed(preview);
     shown.designSize = preview.isNull() ? QSize(widget.W, widget.H) : preview.size();
     shown.place = zoom.toCanvas(QRect(QPoint(widget.X, widget.Y), shown.designSize));

@@ -18,11 +18,6 @@ struct Action
     bool isUsed() const { return !pageGoto.isEmpty() || write.address != VariableWrite::noAddress; }
 };
 
-QString toggle(bool isOn)
-{
-    return isOn ? "Enable" : "Disable";
-}
-
 // The old items hold 16 bits.
 QString number(const QString &text)
 {
@@ -56,9 +51,9 @@ EncoderItemPtr rotationItem(const QStringList &old)
 EncoderItemPtr comboItem(const Action &click, const Action &doubleClick = {}, const Action &longPress = {})
 {
     auto item = std::make_unique<EncoderComboItem>();
-    item->Click_Function = toggle(click.isUsed());
-    item->DoubleClick_Function = toggle(doubleClick.isUsed());
-    item->LongPress_Function = toggle(longPress.isUsed());
+    item->Click_Function = click.isUsed();
+    item->DoubleClick_Function = doubleClick.isUsed();
+    item->LongPress_Function = longPress.isUsed();
     const std::pair<const char *, const Action *> actions[]{
         {"singleClick", &click}, {"doubleClick", &doubleClick}, {"longPress", &longPress}};
     for (const auto &[name, action] : actions) {
@@ -127,7 +122,7 @@ ConvertedEncoder convertEncoder(const QString &line, VariableBatches &batches)
             continue;
         const EncoderItemPtr converted = convertItem(item.split(u','), batches);
         if (!converted)
-            lost += field.caption.english;
+            lost += field.key;
         item = converted ? converted->text() : none;
     }
     return {encoder->toCfg(), lost};

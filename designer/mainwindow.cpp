@@ -138,11 +138,10 @@ void MainWindow::connectCanvas()
     connect(canvas, &Canvas::logged, this, &MainWindow::log);
     connect(ui->tableView_Para, &ParaTable::logged, this, &MainWindow::log);
     connect(
-        ui->tableView_Para, &ParaTable::dialogRequested, this, [=, this](int position, const Editor &editor) {
-            if (editor.kind == Editor::Languages && builder->isRunning())
+        ui->tableView_Para, &ParaTable::dialogRequested, this, [=, this](int position, const ParaRow &row) {
+            if (row.editor.kind == Editor::Languages && builder->isRunning())
                 return statusLabel->setText(tr("  The build reads these texts: edit them when it is done"));
-            openParaDialog(*session->page(), position, ui->tableView_Para->currentIndex().row(),
-                           canvas->zoom(), language, this);
+            openParaDialog(*session->page(), position, row, canvas->zoom(), language, this);
             showModified(); // texts of other languages change without the page
         });
 }

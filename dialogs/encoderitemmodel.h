@@ -18,7 +18,7 @@ public:
 
     void setText(int row, const QString &text) override
     {
-        edited->enter({{row, text}}, {});
+        edited->enter({{rows[row].key, text}}, {});
         refresh();
     }
 

@@ -7,23 +7,22 @@
 
 namespace {
 
-void editItem(OpenPage &page, int position, int row, const QString &item, Language language, QWidget *parent)
+void editItem(OpenPage &page, int position, const ParaRow &row, Language language, QWidget *parent)
 {
-    DialogList dialog(page.project(), item, language, parent);
+    DialogList dialog(page.project(), row.text, language, parent);
     if (dialog.exec() == QDialog::Accepted)
-        page.enterValues(position, {{row, dialog.item()}});
+        page.enterValues(position, {{row.key, dialog.item()}});
 }
 
 } // namespace
 
-void openParaDialog(OpenPage &page, int position, int row, const Zoom &zoom, Language language,
+void openParaDialog(OpenPage &page, int position, const ParaRow &row, const Zoom &zoom, Language language,
                     QWidget *parent)
 {
-    const ParaRow shown = page.widget(position).showTable(language, page.facts())[row];
-    if (shown.editor.kind == Editor::Part)
+    if (row.editor.kind == Editor::Part)
         WidgetAdjustment(page, position, row, zoom, parent).exec();
-    else if (shown.editor.kind == Editor::Items)
-        editItem(page, position, row, shown.text, language, parent);
-    else if (shown.editor.kind == Editor::Languages)
+    else if (row.editor.kind == Editor::Items)
+        editItem(page, position, row, language, parent);
+    else if (row.editor.kind == Editor::Languages)
         LanguageTextEditor(page, position, parent).exec();
 }

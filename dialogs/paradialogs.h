@@ -7,5 +7,5 @@ class OpenPage;
 class QWidget;
 class Zoom;
 
-void openParaDialog(OpenPage &page, int position, int row, const Zoom &zoom, Language language,
+void openParaDialog(OpenPage &page, int position, const ParaRow &row, const Zoom &zoom, Language language,
                     QWidget *parent);

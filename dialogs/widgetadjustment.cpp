@@ -26,19 +26,18 @@ int halfOf(int length)
 
 } // namespace
 
-WidgetAdjustment::WidgetAdjustment(OpenPage &page, int position, int row, const Zoom &zoom, QWidget *parent)
+WidgetAdjustment::WidgetAdjustment(OpenPage &page, int position, const ParaRow &row, const Zoom &zoom,
+                                   QWidget *parent)
     : QDialog(parent)
     , page(page)
     , position(position)
 {
     const WidgetPara &widget = page.widget(position);
-    const QList<ParaRow> shown = widget.showTable(Language::English, page.facts());
-    const Editor &editor = shown[row].editor;
-    part = widget.part(editor.part, page.facts());
-    for (int other = 0; other < shown.size(); ++other)
-        if (shown[other].editor.kind == Editor::Part && shown[other].editor.part == editor.part) {
-            rows += other;
-            values += shown[other].text.toInt();
+    part = widget.part(row.editor.part, page.facts());
+    for (const ParaRow &other : widget.showTable(Language::English, page.facts()))
+        if (other.editor.kind == Editor::Part && other.editor.part == row.editor.part) {
+            rows += other.key;
+            values += other.text.toInt();
         }
 
     const QImage backdrop = drawBackdrop();
@@ -82,7 +81,7 @@ WidgetAdjustment::WidgetAdjustment(OpenPage &page, int position, int row, const 
 
     connect(view, &PartView::placeChanged, this, &WidgetAdjustment::showNumbers);
     showNumbers();
-    QSpinBox *const chosen = std::array{x, y, w, h}[rows.indexOf(row)];
+    QSpinBox *const chosen = std::array{x, y, w, h}[rows.indexOf(row.key)];
     chosen->setFocus();
     chosen->selectAll();
 }
@@ -179,7 +178,7 @@ void WidgetAdjustment::accept()
         number->interpretText();
     if (view->place() != firstPlace) {
         const QVector<int> placed = valuesOf(view->place());
-        QMap<int, QString> texts;
+        Cells texts;
         for (int i = 0; i < rows.size(); ++i)
             texts[rows[i]] = QString::number(placed[i]);
         page.enterValues(position, texts);

@@ -6,6 +6,8 @@
 #include "canvas/zoom.h"
 #include "widgets/part.h"
 
+#include "widgets/type.h"
+
 #include <QDialog>
 #include <QVector>
 
@@ -18,7 +20,8 @@ class WidgetAdjustment : public QDialog
     Q_OBJECT
 
 public:
-    WidgetAdjustment(OpenPage &page, int position, int row, const Zoom &zoom, QWidget *parent = nullptr);
+    WidgetAdjustment(OpenPage &page, int position, const ParaRow &row, const Zoom &zoom,
+                     QWidget *parent = nullptr);
 
     void accept() override;
 
@@ -33,7 +36,8 @@ private:
     OpenPage &page;
     const int position;
     WidgetPart part;
-    QVector<int> rows, values; // of the widget that hold the part's place
+    QStringList rows; // the fields of the widget that hold the part's place
+    QVector<int> values;
     QSize backdropSize;
     QRect firstPlace;
 

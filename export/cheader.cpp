@@ -1,7 +1,6 @@
 #include "export/cheader.h"
 
 #include "common/text.h"
-#include "page/writeaddresses.h"
 
 namespace {
 
@@ -31,7 +30,7 @@ QString cHeader(const std::vector<PageContents> &pages)
         for (const PageWidget &widget : pages[size_t(page)].widgets) {
             const WidgetPara &para = *widget.para;
             const QString name = "#define " + prefix + '_' + constantName(para.objectName);
-            const QVector<WidgetVariable> variables = variablesOf(para);
+            const QVector<ParaVariable> variables = para.ownVariables();
             const QString returnValue = para.valueOf("returnValue");
             if (!variables.isEmpty())
                 header += name + "_ADDR " + intToHexText(variables.first().address, 4) + remark(para.name);

@@ -2,7 +2,6 @@
 
 #include "common/hexlists.h"
 #include "common/text.h"
-#include "page/writeaddresses.h"
 
 #include <QtEndian>
 
@@ -17,7 +16,7 @@ QByteArray wordOf(int value)
     return bytes;
 }
 
-QString readFrame(const WidgetVariable &variable, const FrameOptions &options)
+QString readFrame(const ParaVariable &variable, const FrameOptions &options)
 {
     return bytesToHexText(
         buildFrame('\x03' + wordOf(variable.address) + wordOf((variable.bytes + 1) / 2), options));
@@ -45,7 +44,7 @@ QString serialCommands(const std::vector<PageContents> &pages, const FrameOption
              writeFrame(pageRegister, wordOf(page), options)});
         for (const PageWidget &widget : pages[size_t(page)].widgets) {
             const WidgetPara &para = *widget.para;
-            for (const WidgetVariable &variable : variablesOf(para)) {
+            for (const ParaVariable &variable : para.ownVariables()) {
                 const QByteArray data =
                     varImage.data().mid(2 * variable.address, (variable.bytes + 1) / 2 * 2);
                 if (!data.isEmpty())

@@ -3,7 +3,6 @@
 #include "common/names.h"
 #include "common/text.h"
 #include "fonts/fontbin.h"
-#include "page/writeaddresses.h"
 
 namespace {
 
@@ -25,9 +24,9 @@ QStringList detailsOf(const WidgetPara &para)
 
 QStringList parametersOf(const WidgetPara &para, const VariableImage &varImage)
 {
-    const int address = hexTextToAddress(para.valueOf("parameterAddr"));
-    const int length = address == WidgetPara::noAddress ? 0 : varImage.storedAt(address);
-    return {intToHexText(address, 4), QString::number(length)};
+    const int length =
+        para.parameterAddr == WidgetPara::noAddress ? 0 : varImage.storedAt(para.parameterAddr);
+    return {intToHexText(para.parameterAddr, 4), QString::number(length)};
 }
 
 } // namespace
@@ -47,10 +46,10 @@ QString widgetCsv(const std::vector<PageContents> &pages, WidgetTraits::List lis
                 QString::number(page) + ',' + para.objectName + ',' + withoutSeparators(para.name) + ',';
             const QStringList rest =
                 isDisplay ? parametersOf(para, varImage) + detailsOf(para) : QStringList(QString());
-            const QVector<WidgetVariable> variables = variablesOf(para);
+            const QVector<ParaVariable> variables = para.ownVariables();
             if (variables.isEmpty())
                 csv += name + " ,0," + rest.join(',') + '\n';
-            for (const WidgetVariable &variable : variables)
+            for (const ParaVariable &variable : variables)
                 csv += name + intToHexText(variable.address, 4) + ',' + QString::number(variable.bytes) +
                        ',' + rest.join(',') + '\n';
         }

@@ -106,7 +106,7 @@ private:
     QString checkPages()
     {
         sets = buildPageSets(pages, log);
-        checkVisibility(pages, sets, job.facts, settings.project, log);
+        checkVisibility(pages, sets, job.facts, log);
         for (const OutsideWidget &widget : widgetsOutside(pages, sets, job.facts))
             log.error(QStringLiteral("Page%1: %2: ").arg(widget.page).arg(widget.objectName) +
                       Build::tr("it lies outside its page"));

@@ -56,10 +56,6 @@
         <translation>在嵌入其他页面滑动的页面上不会显示</translation>
     </message>
     <message>
-        <source>this controller draws the slider&apos;s button only, not its bar</source>
-        <translation>该控制器只绘制滑块按钮，不绘制滑条</translation>
-    </message>
-    <message>
         <source>it lies outside its page</source>
         <translation>超出页面范围</translation>
     </message>

@@ -29,23 +29,28 @@ public:
 private:
     void add(const WidgetPara &para)
     {
-        const WidgetType &type = *para.type;
-        const auto valueOf = [&](const char *key) { return para.valueOf(key); };
         use.icons += IconReference{where, para.iconUse()};
         if (const auto needle = para.animation())
             use.needles += *needle;
-        if (!valueOf("gifName").isNull())
-            use.animations +=
-                AnimationReference{where, valueOf("gifName"), pictureFormatToCode(valueOf("dataFormat"))};
-        for (const Field &field : type.fields)
-            if (field.editor.kind == Editor::Font)
+        for (const Field &field : para.fields()) {
+            const Editor::Kind kind = para.editor(field).kind;
+            if (kind == Editor::Font)
                 use.fonts += FontReference{where, para.fontOf(field)};
-        if (valueOf("staticText") == QLatin1String("1"))
-            addConstantText(valueOf("Constant_Num").toInt());
-        if (valueOf("multi-language") == QLatin1String("1"))
-            use.languagePages.last() +=
-                LanguageWidget{para.objectName, quint16(hexTextToInt(valueOf("writeAddr"))),
-                               quint16(valueOf("wordLength").toInt()), valueOf("encoding").toInt()};
+            if (kind == Editor::Animation)
+                use.animations += AnimationReference{where, para.valueOf(field),
+                                                     pictureFormatToCode(para.valueOf("dataFormat"))};
+            if (kind == Editor::ConstantText && para.uses(field))
+                addConstantText(para.valueOf(field).toInt());
+            if (kind == Editor::Languages)
+                addLanguages(para);
+        }
+    }
+
+    void addLanguages(const WidgetPara &para)
+    {
+        for (const ParaVariable &text : para.ownVariables())
+            use.languagePages.last() += LanguageWidget{para.objectName, text.address, quint16(text.bytes / 2),
+                                                       para.valueOf("encoding").toInt()};
     }
 
     // In every language: the module chooses one of them.

@@ -153,7 +153,7 @@ QString checkProject(Project &project)
     ProjectFacts facts = project.facts();
     facts.iconFileList = listPictureFilesWithPng(facts.iconFolder());
     const PageSets sets = buildPageSets(pages, log);
-    checkVisibility(pages, sets, facts, project.settings(), log);
+    checkVisibility(pages, sets, facts, log);
     for (const QString &stop : {checkPageLines(pages), checkMaterialSizes(pages, facts)})
         if (!stop.isEmpty())
             log.error(stop);

@@ -161,37 +161,29 @@ class VisibilityCheck
     Q_DECLARE_TR_FUNCTIONS(Build)
 
 public:
-    VisibilityCheck(const ProjectFacts &project, const ProjectSettings &settings)
+    explicit VisibilityCheck(const ProjectFacts &project)
         : media(project)
-        , drawsBars(drawsSliderBars(settings.icCode()))
+        , project(project)
     {
     }
 
     QStringList faultsOf(const WidgetPara &para, bool isOnStrip)
     {
-        faults.clear();
-        const WidgetTraits &traits = para.type->traits;
-        if (isOnStrip && traits.staysOffStrip)
-            add(tr("it is never shown on a page that slides within another"));
-        if (traits.hasSliderBar && !drawsBars && !para.valueOf("barIcon").isEmpty())
-            add(tr("this controller draws the slider's button only, not its bar"));
+        WidgetFaults faults{project, isOnStrip};
+        if (isOnStrip && para.type->traits.staysOffStrip)
+            faults.add(tr("it is never shown on a page that slides within another"));
+        para.tellFaults(faults);
         for (const Field &field : para.fields())
             if (field.editor.kind != Editor::None && para.uses(field))
-                add(faultOf(para, field));
+                faults.add(faultOf(para, field));
         if (const IconUse use = para.iconUse(); use.hasRange && showsSeries(para))
-            add(media.faultOfSeries(use));
-        return faults;
+            faults.add(media.faultOfSeries(use));
+        return faults.texts;
     }
 
     MediaCheck media;
 
 private:
-    void add(const QString &fault)
-    {
-        if (!fault.isEmpty() && !faults.contains(fault))
-            faults += fault;
-    }
-
     static bool showsSeries(const WidgetPara &para)
     {
         const Fields &fields = para.fields();
@@ -224,8 +216,7 @@ private:
         }
     }
 
-    const bool drawsBars;
-    QStringList faults;
+    const ProjectFacts &project;
 };
 
 QSize sizeOfPage(int page, const PageSets &sets, const ProjectFacts &project)
@@ -254,9 +245,9 @@ QVector<OutsideWidget> widgetsOutside(const std::vector<PageContents> &pages, co
 }
 
 void checkVisibility(const std::vector<PageContents> &pages, const PageSets &sets,
-                     const ProjectFacts &project, const ProjectSettings &settings, BuildLog &log)
+                     const ProjectFacts &project, BuildLog &log)
 {
-    VisibilityCheck check(project, settings);
+    VisibilityCheck check(project);
     for (int page = 0; page < int(pages.size()); ++page) {
         const QString where = QStringLiteral("Page%1: ").arg(page);
         const QString picture = project.pagePictures.value(page);

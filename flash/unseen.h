@@ -7,7 +7,7 @@
 // constant texts that are missing or damaged, and of widgets that lie outside or where they are never drawn.
 // The image is made all the same.
 void checkVisibility(const std::vector<PageContents> &pages, const PageSets &sets,
-                     const ProjectFacts &project, const ProjectSettings &settings, BuildLog &log);
+                     const ProjectFacts &project, BuildLog &log);
 
 struct OutsideWidget
 {

@@ -32,6 +32,7 @@ LanguageCopies nameCopies(std::vector<WidgetPtr> &widgets, OpenPage &page, QStri
 {
     LanguageCopies names;
     QHash<const WidgetType *, int> nextSlots;
+    FreeAddresses addresses = page.freeAddresses();
     for (WidgetPtr &widget : widgets) {
         const WidgetType &type = *widget->type;
         const int slot = page.freeSlot(type, nextSlots.value(&type));
@@ -45,8 +46,9 @@ LanguageCopies nameCopies(std::vector<WidgetPtr> &widgets, OpenPage &page, QStri
         widget->rename(slot);
         names.append({source, widget->objectName});
         if (page.pasteAutoAddress)
-            widget->takeAddresses(page.nextWriteAddr);
+            widget->takeAddresses(addresses);
     }
+    page.nextWriteAddr = addresses.next;
     std::erase(widgets, nullptr);
     return names;
 }

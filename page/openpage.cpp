@@ -2,7 +2,6 @@
 
 #include "common/text.h"
 #include "page/pagecontents.h"
-#include "page/writeaddresses.h"
 
 #include <QSet>
 #include <algorithm>
@@ -19,10 +18,14 @@ void OpenPage::switchToPage(int page)
         return;
     if (const QString error = keepChanges(); !error.isEmpty())
         return report(error);
-    if (currentPage() < 0)
-        nextWriteAddr = nextFreeWriteAddr(owner);
+    const bool isFirst = currentPage() < 0;
     para.pageId = page;
     load(owner.loadPage(page));
+    if (isFirst) {
+        FreeAddresses free = freeAddresses();
+        free.startInLargestGap();
+        nextWriteAddr = free.next;
+    }
     if (owner.history().isMissing(page))
         emit logged(missingPageNote(page));
     owner.writeLastPage(page);
@@ -38,6 +41,7 @@ void OpenPage::load(const ProjectText &file)
     if (!file.isRead())
         report(file.error + u'\n' + unreadPageError(currentPage()));
     loadLines(file.lines);
+    rangesOfOthers.remove(currentPage());
     emit opened();
 }
 
@@ -145,10 +149,31 @@ void OpenPage::previewWidget(int position, const Change &change)
     emit widgetPreviewed(position, *preview);
 }
 
-void OpenPage::enterValues(int position, const QMap<int, QString> &texts)
+void OpenPage::enterValues(int position, const Cells &texts)
 {
     changeWidget(position, [&](WidgetPara &para) { para.applyTable(texts, size(), facts()); });
     saveStep();
+}
+
+FreeAddresses OpenPage::freeAddresses()
+{
+    FreeAddresses free(nextWriteAddr);
+    const auto use = [&free](const VariableRanges &ranges) {
+        for (const VariableRange &range : ranges)
+            free.use(range.address, range.words);
+    };
+    for (int page = 0; page < owner.pageCount(); ++page) {
+        if (page == currentPage())
+            continue;
+        if (!rangesOfOthers.contains(page))
+            rangesOfOthers[page] = rangesOfPage(owner, page);
+        use(rangesOfOthers[page]);
+    }
+    VariableRanges own;
+    for (const Widget &widget : widgets)
+        addRanges(*widget.para, own);
+    use(own);
+    return free;
 }
 
 int OpenPage::createWidget(const WidgetType &type, const QRect &place, int tool)
@@ -157,7 +182,9 @@ int OpenPage::createWidget(const WidgetType &type, const QRect &place, int tool)
     if (slot < 0)
         return -1;
     std::vector<WidgetPtr> created;
-    created.push_back(type.create(slot, place, {facts(), nextWriteAddr, tool, latest[&type].get()}));
+    FreeAddresses addresses = freeAddresses();
+    created.push_back(type.create(slot, place, {facts(), addresses, tool, latest[&type].get()}));
+    nextWriteAddr = addresses.next;
     created.front()->settle(size(), facts());
     const QString texts =
         owner.languageFile(currentPage()); // may hold those of an earlier widget of its name

@@ -6,6 +6,7 @@
 #pragma once
 
 #include "page/pagepara.h"
+#include "page/writeaddresses.h"
 #include "project/project.h"
 #include "widgets/type.h"
 
@@ -56,7 +57,7 @@ public:
     void previewWidget(
         int position, const Change &change = [](WidgetPara &) {});
     // Values as they stand in the rows of the parameter table; a step.
-    void enterValues(int position, const QMap<int, QString> &texts);
+    void enterValues(int position, const Cells &texts);
 
     int createWidget(const WidgetType &type, const QRect &place,
                      int tool = 0);                // selected; -1 when the type is full
@@ -72,7 +73,9 @@ public:
     void loadNextStep();
     void loadCommitted(); // as last saved; itself a step that can be undone
 
-    int nextWriteAddr = 0;         // the next free variable address
+    // For new widgets: from the next address on, past the variables that the project's widgets use.
+    FreeAddresses freeAddresses();
+    int nextWriteAddr = 0;
     bool pasteAutoAddress = false; // pasted widgets take their addresses from there too
 
 signals:
@@ -107,6 +110,7 @@ private:
     PagePara para;
     QString paraLine;
     std::vector<Widget> widgets;
+    QHash<int, VariableRanges> rangesOfOthers;      // by page; the open page's widgets tell theirs
     QString lastError;                              // of a step that could not be written
     std::map<const WidgetType *, WidgetPtr> latest; // made, selected or edited, on whatever page
 };

@@ -32,26 +32,30 @@ const Caption returnValue("    _返回值", "    _returnValue");
 const Fields &PagePara::fields() const
 {
     static const Fields fields{
-        {"leftPage", at<&P::leftPage>, form::text, 7, "向左滑动跳转页", edit::page},
-        {"leftPage_returnValue", at<&P::leftPage_returnValue>, form::hex4, 8, returnValue},
-        {"rightPage", at<&P::rightPage>, form::text, 9, "向右滑动跳转页", edit::page},
-        {"rightPage_returnValue", at<&P::rightPage_returnValue>, form::hex4, 10, returnValue},
-        {"topPage", at<&P::topPage>, form::text, 11, "向上滑动跳转页", edit::page},
-        {"topPage_returnValue", at<&P::topPage_returnValue>, form::hex4, 12, returnValue},
-        {"bottomPage", at<&P::bottomPage>, form::text, 13, "向下滑动跳转页", edit::page},
-        {"bottomPage_returnValue", at<&P::bottomPage_returnValue>, form::hex4, 14, returnValue},
-        Field("pageImage", inList<&P::pageImage>, form::text, 5, "页面底图", picture).endingAt(";"),
-        Field("pageColor", inList<&P::pageColor>, pageColour, 6, "页面底色", colour).endingAt(";"),
-        Field("name", inList<&P::name>, form::text, 0, "页面名称").endingAt(";"),
-        Field("slideEffect", at<&P::slideEffect>, form::toggle, 15, "滑动区域使能", edit::enableDisable)
+        {"leftPage", at<&P::leftPage>, form::text, "向左滑动跳转页", edit::page},
+        {"leftPage_returnValue", at<&P::leftPage_returnValue>, form::hex4, returnValue},
+        {"rightPage", at<&P::rightPage>, form::text, "向右滑动跳转页", edit::page},
+        {"rightPage_returnValue", at<&P::rightPage_returnValue>, form::hex4, returnValue},
+        {"topPage", at<&P::topPage>, form::text, "向上滑动跳转页", edit::page},
+        {"topPage_returnValue", at<&P::topPage_returnValue>, form::hex4, returnValue},
+        {"bottomPage", at<&P::bottomPage>, form::text, "向下滑动跳转页", edit::page},
+        {"bottomPage_returnValue", at<&P::bottomPage_returnValue>, form::hex4, returnValue},
+        Field("pageImage", inList<&P::pageImage>, form::text, "页面底图", picture)
+            .endingAt(";")
+            .below("name"),
+        Field("pageColor", inList<&P::pageColor>, pageColour, "页面底色", colour)
+            .endingAt(";")
+            .below("pageImage"),
+        Field("name", inList<&P::name>, form::text, "页面名称").endingAt(";").onTop(),
+        Field("slideEffect", at<&P::slideEffect>, form::toggle, "滑动区域使能", edit::enableDisable)
             .endingAt(";,"),
-        Field("slideAreaTop", at<&P::slideAreaTop>, form::upTo<9999>, 16,
+        Field("slideAreaTop", at<&P::slideAreaTop>, form::upTo<9999>,
               {"    _滑动区域顶端", "    _slideArea T-Y"})
             .endingAt(";,"),
-        Field("slideAreaBottom", at<&P::slideAreaBottom>, form::upTo<9999>, 17,
+        Field("slideAreaBottom", at<&P::slideAreaBottom>, form::upTo<9999>,
               {"    _滑动区域底端", "    _slideArea B-Y"})
             .endingAt(";,"),
-        Field("reportToHost", at<&P::reportToHost>, form::toggle, 18, "串口返回使能", edit::enableDisable)
+        Field("reportToHost", at<&P::reportToHost>, form::toggle, "串口返回使能", edit::enableDisable)
             .endingAt(";,")};
     return fields;
 }
@@ -88,7 +92,7 @@ QByteArray compilePageRecord(const PagePara &page, int rotationIndex)
     if (top.page < 0 && bottom.page < 0 && left.page < 0 && right.page < 0)
         return {};
 
-    const bool isSliding = page.slideEffect == QLatin1String("Enable");
+    const bool isSliding = page.slideEffect;
     const std::array<std::array<Swipe, 4>, 4> turned{{{top, bottom, left, right},
                                                       {left, right, bottom, top},
                                                       {bottom, top, right, left},
@@ -96,7 +100,7 @@ QByteArray compilePageRecord(const PagePara &page, int rotationIndex)
     const bool isRotation = rotationIndex >= 0 && rotationIndex < 3;
 
     ByteWriter record;
-    record.u8(isSliding ? 0x0C : 0x00).u8(page.reportToHost == QLatin1String("Enable") ? 0xC0 : 0x80);
+    record.u8(isSliding ? 0x0C : 0x00).u8(page.reportToHost ? 0xC0 : 0x80);
     record.u8(isSliding ? 20 : 16);
     for (const Swipe &swipe : turned[size_t(isSliding ? 0 : isRotation ? rotationIndex : 3)])
         record.le16(swipe.page).le16(swipe.returnValue);

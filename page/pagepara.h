@@ -13,9 +13,9 @@ struct PagePara : Para, PageInfo
     QString leftPage, rightPage, topPage, bottomPage; // "Page0003" or none
     quint16 leftPage_returnValue = 0, rightPage_returnValue = 0;
     quint16 topPage_returnValue = 0, bottomPage_returnValue = 0;
-    QString slideEffect = QStringLiteral("Disable");
+    bool slideEffect = false;
     int slideAreaTop = 0, slideAreaBottom = 0;
-    QString reportToHost = QStringLiteral("Disable");
+    bool reportToHost = false;
 
     const Fields &fields() const override;
     Editor editor(const Field &field) const override;

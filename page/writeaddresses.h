@@ -1,18 +1,15 @@
-// The variables that widgets use, by the fields that name them.
+// The variables that the widgets of a project use.
 #pragma once
 
-#include "page/pagecontents.h"
+#include "widgets/widgetpara.h"
 
 class Project;
 
-struct WidgetVariable
+struct VariableRange
 {
-    quint16 address = 0;
-    int bytes = 2;
+    int address, words;
 };
+using VariableRanges = std::vector<VariableRange>;
 
-// What the widget shows or sets, and not what it does so with.
-QVector<WidgetVariable> variablesOf(const WidgetPara &para);
-
-// For the next new widget: where most room is left by the variables that the project's pages use.
-int nextFreeWriteAddr(Project &project);
+void addRanges(const WidgetPara &widget, VariableRanges &ranges);
+VariableRanges rangesOfPage(Project &project, int page);

@@ -9,8 +9,8 @@ QList<ParaRow> placeRows(const QRect &place, Language language)
 {
     const bool isChinese = language == Language::Chinese;
     const auto row = [&](const char *english, const char *chinese, int number) {
-        return ParaRow{QString::fromUtf8(isChinese ? chinese : english), QString::number(number),
-                       edit::fixed};
+        return ParaRow{
+            {}, QString::fromUtf8(isChinese ? chinese : english), QString::number(number), edit::fixed};
     };
     return {row("X", "X坐标", place.x()), row("Y", "Y坐标", place.y()), row("W", "宽度", place.width()),
             row("H", "高度", place.height())};
@@ -20,9 +20,9 @@ QList<ParaRow> pageRows(const OpenPage &page, Language language)
 {
     const PagePara &para = page.pagePara();
     QList<ParaRow> rows = para.showTable(language, page.facts());
-    int next = 1;
+    int next = 1; // below the name
     for (const ParaRow &row : placeRows({0, 0, para.W, para.H}, language))
-        rows[next++] = row;
+        rows.insert(next++, row);
     return rows;
 }
 
@@ -33,9 +33,10 @@ QList<ParaRow> groupRows(const OpenPage &page, Language language)
         const WidgetPara &widget = page.widget(position);
         area |= QRect(widget.X, widget.Y, widget.W, widget.H);
     }
-    const ParaRow name = language == Language::Chinese
-                             ? ParaRow{QStringLiteral("名称"), QStringLiteral("选择区域"), edit::fixed}
-                             : ParaRow{QStringLiteral("name"), QStringLiteral("Select area"), edit::fixed};
+    const ParaRow name =
+        language == Language::Chinese
+            ? ParaRow{{}, QStringLiteral("名称"), QStringLiteral("选择区域"), edit::fixed}
+            : ParaRow{{}, QStringLiteral("name"), QStringLiteral("Select area"), edit::fixed};
     return QList<ParaRow>{name} + placeRows(area, language);
 }
 
@@ -117,10 +118,10 @@ void ParaModel::setText(int row, const QString &text)
 {
     if (shownObject == pageObject) {
         PagePara para = page->pagePara();
-        para.enter({{row, text}}, page->facts());
+        para.enter({{rows[row].key, text}}, page->facts());
         page->setPagePara(para);
         return;
     }
     if (shownWidget() >= 0)
-        page->enterValues(shownWidget(), {{row, text}});
+        page->enterValues(shownWidget(), {{rows[row].key, text}});
 }

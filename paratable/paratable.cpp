@@ -27,7 +27,7 @@ void ParaTable::setPage(OpenPage *newPage)
     rows->setPage(page);
 }
 
-void ParaTable::openDialog(const Editor &editor)
+void ParaTable::openDialog(const ParaRow &row)
 {
-    emit dialogRequested(rows->shownWidget(), editor);
+    emit dialogRequested(rows->shownWidget(), row);
 }

@@ -19,11 +19,11 @@ public:
 
 signals:
     // The row is edited in a window of its own (Editor::Part, Items and Languages), which changes the page.
-    void dialogRequested(int position, const Editor &editor);
+    void dialogRequested(int position, const ParaRow &row);
 
 private:
     explicit ParaTable(ParaModel *rows, QWidget *parent);
-    void openDialog(const Editor &editor) override;
+    void openDialog(const ParaRow &row) override;
 
     QPointer<OpenPage> page;
     ParaModel *rows;

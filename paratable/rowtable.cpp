@@ -86,7 +86,7 @@ RowTable::Answer RowTable::openEditor(int row)
     case Editor::Part:
     case Editor::Items:
     case Editor::Languages:
-        openDialog(editor);
+        openDialog(rows->row(row));
         return Answer::Taken;
     default:
         break;

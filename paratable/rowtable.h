@@ -27,7 +27,7 @@ signals:
     void logged(const QString &line);
 
 protected:
-    virtual void openDialog(const Editor &) {} // for rows that are edited in a window of their own
+    virtual void openDialog(const ParaRow &) {} // for rows that are edited in a window of their own
     void dropTyped();
 
     void keyPressEvent(QKeyEvent *event) override;

@@ -495,6 +495,7 @@ const ProjectFacts &Project::facts() const
         knownFacts.pagePictures += pageInfo(page).background();
     knownFacts.design = {values.designWidth(), values.designHeight()};
     knownFacts.lcd = {values.lcdWidth, values.lcdHeight};
+    knownFacts.icType = values.icType;
     knownFacts.rotationIndex = values.rotationIndex;
     knownFacts.colorOutputIndex = values.colorOutputIndex;
     knownFacts.languageCount = values.languageCount;

@@ -7,12 +7,13 @@ namespace {
 
 struct BitIconPara : WidgetPara
 {
-    quint16 parameterAddr = noAddress, writeAddr = 0;
+    quint16 writeAddr = 0;
     quint8 bitIndex = 0;
-    QString offStateIcon, onStateIcon, Display_mode = "Disable";
+    QString offStateIcon, onStateIcon;
+    bool Display_mode = false;
 
-    void takeAddresses(int &next) override { writeAddr = quint16(next++); }
-    QImage preview(const ProjectFacts &project) override { return project.icon(offStateIcon); }
+    void takeAddresses(FreeAddresses &free) override { writeAddr = free.take(); }
+    QImage preview(const ProjectFacts &project) const override { return project.icon(offStateIcon); }
     IconUse iconUse() const override;
     void compileRecord(RecordWriter &record) const override;
 };
@@ -35,15 +36,15 @@ IconUse BitIconPara::iconUse() const
 
 void BitIconPara::compileRecord(RecordWriter &record) const
 {
-    record.display(15, parameterAddr);
+    record.display(15);
     record.le16(writeAddr);
     record.corner(record.turnedArea());
     record.u8(bitIndex);
     record.icon(offStateIcon);
     record.icon(onStateIcon);
-    record.flag(Display_mode);
+    record.u8(Display_mode);
     record.le16(overlay);
-    record.parameterBlock(parameterAddr, ": bitIcon parameterAddr + datas are more than Max value");
+    record.parameterBlock(": bitIcon parameterAddr + datas are more than Max value");
 }
 
 } // namespace
@@ -62,13 +63,13 @@ const WidgetType &bitIconType()
          .container = 11,
          .contained = true,
          .sizeFromPreview = true},
-        {{"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},
-         {"writeAddr", at<&P::writeAddr>, form::hex4, 2, "变量地址"},
-         {"bitIndex", at<&P::bitIndex>, bitNumber, 3, "状态位选择", edit::bit},
-         fields::rectangle(4),
-         {"offStateIcon", at<&P::offStateIcon>, form::text, 8, "关状态图标", edit::picture},
-         {"onStateIcon", at<&P::onStateIcon>, form::text, 9, "开状态图标", edit::picture},
-         {"Display_mode", at<&P::Display_mode>, form::toggle, 10, Caption("显示方式", "displayMode"),
+        {fields::parameterAddr(),
+         {"writeAddr", at<&P::writeAddr>, form::variable, "变量地址"},
+         {"bitIndex", at<&P::bitIndex>, bitNumber, "状态位选择", edit::bit},
+         fields::rectangle(),
+         {"offStateIcon", at<&P::offStateIcon>, form::text, "关状态图标", edit::picture},
+         {"onStateIcon", at<&P::onStateIcon>, form::text, "开状态图标", edit::picture},
+         {"Display_mode", at<&P::Display_mode>, form::toggle, Caption("显示方式", "displayMode"),
           edit::enableDisable},
          fields::name(),
          fields::overlay(),

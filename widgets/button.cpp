@@ -32,7 +32,7 @@ const WidgetType &buttonType()
                                        .pictureFit = WidgetTraits::SameSize,
                                        .container = 3,
                                        .sizeFromPreview = true},
-                                      {fields::button(), fields::name(), fields::reportToHost(9),
-                                       fields::hostControl(10), fields::overlay(), fields::lock()});
+                                      {fields::button(), fields::name(), fields::reportToHost(),
+                                       fields::hostControl(), fields::overlay(), fields::lock()});
     return type;
 }

@@ -4,19 +4,19 @@
 
 namespace fields {
 
-std::vector<Field> icons(ValueRef (*unpressed)(Para &), ValueRef (*pressed)(Para &), int firstRow)
+std::vector<Field> icons(ValueRef (*unpressed)(Para &), ValueRef (*pressed)(Para &))
 {
-    return {{"unpressedIcon", unpressed, form::text, firstRow, "未按图标", edit::picture},
-            {"pressedIcon", pressed, form::text, firstRow + 1, "按下图标", edit::picture}};
+    return {{"unpressedIcon", unpressed, form::text, "未按图标", edit::picture},
+            {"pressedIcon", pressed, form::text, "按下图标", edit::picture}};
 }
 
 std::vector<Field> button()
 {
     using P = ButtonPara;
-    return Fields{rectangle(1),
-                  {"returnValue", at<&P::returnValue>, form::hex4, 5, "串口返回值"},
-                  icons(at<&P::unpressedIcon>, at<&P::pressedIcon>, 6),
-                  {"pageGoto", at<&P::pageGoto>, form::text, 8, "跳转页面", edit::page}};
+    return Fields{rectangle(),
+                  {"returnValue", at<&P::returnValue>, form::hex4, "串口返回值"},
+                  icons(at<&P::unpressedIcon>, at<&P::pressedIcon>),
+                  {"pageGoto", at<&P::pageGoto>, form::text, "跳转页面", edit::page}};
 }
 
 } // namespace fields

@@ -9,12 +9,12 @@ struct ButtonPara : HostPara
     QString unpressedIcon, pressedIcon, pageGoto;
 
     bool holdsWidgets() const override { return !unpressedIcon.isEmpty(); }
-    QImage preview(const ProjectFacts &project) override { return project.icon(unpressedIcon); }
+    QImage preview(const ProjectFacts &project) const override { return project.icon(unpressedIcon); }
 };
 
 namespace fields {
 
-std::vector<Field> icons(ValueRef (*unpressed)(Para &), ValueRef (*pressed)(Para &), int firstRow);
+std::vector<Field> icons(ValueRef (*unpressed)(Para &), ValueRef (*pressed)(Para &));
 std::vector<Field> button(); // from the rectangle to the page
 
 } // namespace fields

@@ -5,13 +5,12 @@ namespace {
 
 struct CameraPara : WidgetPara
 {
-    quint16 parameterAddr = noAddress;
     quint16 writeAddr = 0; // the picture shows while this variable is not 0
     quint16 direction = 0;
     quint8 system = 0, channel = 0, contrast = 0, bright = 0, saturation = 0, hue = 0, blueMode = 0;
     QString defaultState = "ON";
 
-    void takeAddresses(int &next) override { writeAddr = quint16(next++); }
+    void takeAddresses(FreeAddresses &free) override { writeAddr = free.take(); }
     void repair() override;
     QString labelText() const override { return name; }
     void compileRecord(RecordWriter &record) const override;
@@ -28,7 +27,7 @@ void CameraPara::repair()
 void CameraPara::compileRecord(RecordWriter &record) const
 {
     record.stayOnPage();
-    record.display(32, parameterAddr);
+    record.display(32);
     const int parameters = record.size();
     record.le16(writeAddr);
     record.inclusiveArea(record.turnedArea());
@@ -57,19 +56,19 @@ const WidgetType &cameraType()
          .tools = {{"camera", "  Ready to make a new UI_Camera", "Camera"}},
          .firstController = 9,
          .container = 1},
-        {{"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},
-         {"writeAddr", at<&P::writeAddr>, form::hex4, 2, "变量地址"},
-         fields::rectangle(3),
-         {"direction", at<&P::direction>, form::decimal, 7, "画面方向"},
-         {"system", at<&P::system>, form::decimal, 8, "系统"},
-         {"channel", at<&P::channel>, form::decimal, 9, "通道数"},
-         {"contrast", at<&P::contrast>, form::decimal, 10, "反差"},
-         {"bright", at<&P::bright>, form::decimal, 11, "明亮度"},
-         {"saturation", at<&P::saturation>, form::decimal, 12, "饱和度"},
-         {"hue", at<&P::hue>, form::decimal, 13, "色调"},
-         {"blueMode", at<&P::blueMode>, form::decimal, 14, "蓝色模式"},
+        {fields::parameterAddr(),
+         {"writeAddr", at<&P::writeAddr>, form::variable, "变量地址"},
+         fields::rectangle(),
+         {"direction", at<&P::direction>, form::decimal, "画面方向"},
+         {"system", at<&P::system>, form::decimal, "系统"},
+         {"channel", at<&P::channel>, form::decimal, "通道数"},
+         {"contrast", at<&P::contrast>, form::decimal, "反差"},
+         {"bright", at<&P::bright>, form::decimal, "明亮度"},
+         {"saturation", at<&P::saturation>, form::decimal, "饱和度"},
+         {"hue", at<&P::hue>, form::decimal, "色调"},
+         {"blueMode", at<&P::blueMode>, form::decimal, "蓝色模式"},
          fields::name(),
-         Field("defaultState", at<&P::defaultState>, form::text, 15, "默认状态", edit::onOff).endingAt(";,"),
+         Field("defaultState", at<&P::defaultState>, form::text, "默认状态", edit::onOff).endingAt(";,"),
          fields::overlay(),
          fields::lock()});
     return type;

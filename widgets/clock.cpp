@@ -11,7 +11,6 @@ enum Hand { Hour, Minute, Second };
 
 struct ClockPara : WidgetPara
 {
-    quint16 parameterAddr = noAddress;
     quint16 hiddenAddr = noAddress, hiddenNumber = 0; // these and hiddenText are only carried along
     QString hiddenText;
 
@@ -20,14 +19,14 @@ struct ClockPara : WidgetPara
     quint32 colour[3]{0xB49600, 0xB4FF00, 0xFFB400};
     QString background, centerIcon;
 
-    QImage preview(const ProjectFacts &project) override;
+    QImage preview(const ProjectFacts &project) const override;
     void compileRecord(RecordWriter &record) const override;
 };
 
 using P = ClockPara;
 const Editor handColour = edit::colour("Select Clock Color");
 
-QImage ClockPara::preview(const ProjectFacts &project)
+QImage ClockPara::preview(const ProjectFacts &project) const
 {
     if (background.isEmpty())
         return {};
@@ -47,7 +46,7 @@ QImage ClockPara::preview(const ProjectFacts &project)
 
 void ClockPara::compileRecord(RecordWriter &record) const
 {
-    record.display(8, parameterAddr);
+    record.display(8);
     record.corner(record.turnedArea());
     record.icon(background);
     for (Hand hand : {Hour, Minute, Second}) {
@@ -55,7 +54,7 @@ void ClockPara::compileRecord(RecordWriter &record) const
         record.colour(colour[hand]);
     }
     record.icon(centerIcon);
-    record.parameterBlock(parameterAddr, ": Clock parameterAddr + datas are more than Max value");
+    record.parameterBlock(": Clock parameterAddr + datas are more than Max value");
 }
 
 } // namespace
@@ -71,25 +70,25 @@ const WidgetType &clockType()
          .tools = {{"Clock", "  Ready to make a new clock", "Clock"}},
          .group = WidgetGroup::Picture,
          .sizeFromPreview = true},
-        {{"hiddenAddr", at<&P::hiddenAddr>, form::hex4},
-         {"hiddenNumber", at<&P::hiddenNumber>, form::decimal},
-         fields::rectangle(2),
-         {"hourHand_L", at<&P::length, Hour>, form::decimal, 6, "时针长端长度"},
-         {"hourHand_S", at<&P::tail, Hour>, form::decimal, 7, "时针短端长度"},
-         {"hourHand_W", at<&P::width, Hour>, form::decimal, 8, "时针宽度"},
-         {"hourHandColor", at<&P::colour, Hour>, form::colour, 9, "时针颜色", handColour},
-         {"minuteHand_L", at<&P::length, Minute>, form::decimal, 10, "分针长端长度"},
-         {"minuteHand_S", at<&P::tail, Minute>, form::decimal, 11, "分针短端长度"},
-         {"minuteHand_W", at<&P::width, Minute>, form::decimal, 12, "分针宽度"},
-         {"minuteHandColor", at<&P::colour, Minute>, form::colour, 13, "分针颜色", handColour},
-         {"secondHand_L", at<&P::length, Second>, form::decimal, 14, "秒针长端长度"},
-         {"secondHand_S", at<&P::tail, Second>, form::decimal, 15, "秒针短端长度"},
-         {"secondHand_W", at<&P::width, Second>, form::decimal, 16, "秒针宽度"},
-         {"secondHandColor", at<&P::colour, Second>, form::colour, 17, "秒针颜色", handColour},
-         {"background", at<&P::background>, form::text, 18, "背景图", edit::picture},
-         {"hiddenText", at<&P::hiddenText>, form::text},
-         {"centerIcon", at<&P::centerIcon>, form::text, 19, "时钟中心图标", edit::picture},
-         {"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},
+        {{"hiddenAddr", at<&P::hiddenAddr>, form::hex4, noRow},
+         {"hiddenNumber", at<&P::hiddenNumber>, form::decimal, noRow},
+         fields::rectangle(),
+         {"hourHand_L", at<&P::length, Hour>, form::decimal, "时针长端长度"},
+         {"hourHand_S", at<&P::tail, Hour>, form::decimal, "时针短端长度"},
+         {"hourHand_W", at<&P::width, Hour>, form::decimal, "时针宽度"},
+         {"hourHandColor", at<&P::colour, Hour>, form::colour, "时针颜色", handColour},
+         {"minuteHand_L", at<&P::length, Minute>, form::decimal, "分针长端长度"},
+         {"minuteHand_S", at<&P::tail, Minute>, form::decimal, "分针短端长度"},
+         {"minuteHand_W", at<&P::width, Minute>, form::decimal, "分针宽度"},
+         {"minuteHandColor", at<&P::colour, Minute>, form::colour, "分针颜色", handColour},
+         {"secondHand_L", at<&P::length, Second>, form::decimal, "秒针长端长度"},
+         {"secondHand_S", at<&P::tail, Second>, form::decimal, "秒针短端长度"},
+         {"secondHand_W", at<&P::width, Second>, form::decimal, "秒针宽度"},
+         {"secondHandColor", at<&P::colour, Second>, form::colour, "秒针颜色", handColour},
+         {"background", at<&P::background>, form::text, "背景图", edit::picture},
+         {"hiddenText", at<&P::hiddenText>, form::text, noRow},
+         {"centerIcon", at<&P::centerIcon>, form::text, "时钟中心图标", edit::picture},
+         fields::parameterAddr(),
          fields::name(),
          fields::lock()});
     return type;

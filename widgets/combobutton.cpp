@@ -6,7 +6,7 @@ namespace {
 
 struct Action
 {
-    QString function = "Disable";
+    bool function = false;
     quint16 keyValue = 0; // what the host is told
     quint8 delay = 10;
     QString pageGoto;
@@ -15,13 +15,13 @@ struct Action
 
 struct ComboButtonPara : HostPara
 {
-    ComboButtonPara() { click.function = "Enable"; }
+    ComboButtonPara() { click.function = true; }
 
     QString unpressedIcon, pressedIcon;
     Action click, doubleClick, longPress;
 
     bool holdsWidgets() const override { return !unpressedIcon.isEmpty(); }
-    QImage preview(const ProjectFacts &project) override { return project.icon(unpressedIcon); }
+    QImage preview(const ProjectFacts &project) const override { return project.icon(unpressedIcon); }
     QString labelText() const override { return name; }
     void compileRecord(RecordWriter &record) const override;
 };
@@ -71,38 +71,38 @@ const WidgetType &comboButtonType()
          .pictureFit = WidgetTraits::SameSize,
          .container = 4,
          .sizeFromPreview = true},
-        {fields::rectangle(1),
-         fields::icons(at<&P::unpressedIcon>, at<&P::pressedIcon>, 5),
-         {"Click_Function", of<&P::click, &Action::function>, form::toggle, 7, Caption("单击功能", "click"),
+        {fields::rectangle(),
+         fields::icons(at<&P::unpressedIcon>, at<&P::pressedIcon>),
+         {"Click_Function", of<&P::click, &Action::function>, form::toggle, Caption("单击功能", "click"),
           edit::enableDisable},
-         {"DoubleClick_Function", of<&P::doubleClick, &Action::function>, form::toggle, 8,
+         {"DoubleClick_Function", of<&P::doubleClick, &Action::function>, form::toggle,
           Caption("双击功能", "double click"), edit::enableDisable},
-         {"LongPress_Function", of<&P::longPress, &Action::function>, form::toggle, 9,
+         {"LongPress_Function", of<&P::longPress, &Action::function>, form::toggle,
           Caption("长按功能", "long press"), edit::enableDisable},
-         {"Click_keyValue", of<&P::click, &Action::keyValue>, form::hex4, 10, "单击键值"},
-         {"Click_PageGoto", of<&P::click, &Action::pageGoto>, form::text, 11, "单击跳转页面", edit::page},
-         {"clickwriteAddr", of<&P::click, &Action::writeAddr>, form::address, 12,
+         {"Click_keyValue", of<&P::click, &Action::keyValue>, form::hex4, "单击键值"},
+         {"Click_PageGoto", of<&P::click, &Action::pageGoto>, form::text, "单击跳转页面", edit::page},
+         {"clickwriteAddr", of<&P::click, &Action::writeAddr>, form::address,
           Caption("单击变量地址", "writeAddr")},
-         {"writeAddr_value", of<&P::click, &Action::writeAddr_value>, form::address, 13, valueCaption},
-         {"DoubleClick_keyValue", of<&P::doubleClick, &Action::keyValue>, form::hex4, 14, "双击键值"},
-         {"DoubleClick_delay", of<&P::doubleClick, &Action::delay>, form::upTo<0xFF>, 15,
+         {"writeAddr_value", of<&P::click, &Action::writeAddr_value>, form::word, valueCaption},
+         {"DoubleClick_keyValue", of<&P::doubleClick, &Action::keyValue>, form::hex4, "双击键值"},
+         {"DoubleClick_delay", of<&P::doubleClick, &Action::delay>, form::upTo<0xFF>,
           Caption("双击间隔有效时间(50ms)", "DoubleClick_delay(50ms)")},
-         {"DoubleClick_PageGoto", of<&P::doubleClick, &Action::pageGoto>, form::text, 16, "双击跳转页面",
+         {"DoubleClick_PageGoto", of<&P::doubleClick, &Action::pageGoto>, form::text, "双击跳转页面",
           edit::page},
-         {"doubleclickwriteAddr", of<&P::doubleClick, &Action::writeAddr>, form::address, 17,
+         {"doubleclickwriteAddr", of<&P::doubleClick, &Action::writeAddr>, form::address,
           Caption("双击变量地址", "writeAddr")},
-         {"writeAddr_value", of<&P::doubleClick, &Action::writeAddr_value>, form::address, 18, valueCaption},
-         {"LongPress_keyValue", of<&P::longPress, &Action::keyValue>, form::hex4, 19, "长按键值"},
-         {"LongPress_delay", of<&P::longPress, &Action::delay>, form::upTo<0xFF>, 20,
+         {"doubleclickwriteAddr_value", of<&P::doubleClick, &Action::writeAddr_value>, form::word,
+          valueCaption},
+         {"LongPress_keyValue", of<&P::longPress, &Action::keyValue>, form::hex4, "长按键值"},
+         {"LongPress_delay", of<&P::longPress, &Action::delay>, form::upTo<0xFF>,
           Caption("长按最短时间(10ms)", "LongPress_delay(10ms)")},
-         {"LongPress_PageGoto", of<&P::longPress, &Action::pageGoto>, form::text, 21, "长按跳转页面",
-          edit::page},
-         {"longpresswriteAddr", of<&P::longPress, &Action::writeAddr>, form::address, 22,
+         {"LongPress_PageGoto", of<&P::longPress, &Action::pageGoto>, form::text, "长按跳转页面", edit::page},
+         {"longpresswriteAddr", of<&P::longPress, &Action::writeAddr>, form::address,
           Caption("长按变量地址", "writeAddr")},
-         {"writeAddr_value", of<&P::longPress, &Action::writeAddr_value>, form::address, 23, valueCaption},
+         {"longpresswriteAddr_value", of<&P::longPress, &Action::writeAddr_value>, form::word, valueCaption},
          fields::name(),
-         fields::reportToHost(24),
-         fields::hostControl(25),
+         fields::reportToHost(),
+         fields::hostControl(),
          fields::overlay(),
          fields::lock()});
     return type;

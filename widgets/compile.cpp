@@ -35,17 +35,17 @@ bool NeedleAnimation::isSameAs(const NeedleAnimation &other) const
            needleIcon == other.needleIcon;
 }
 
-int enabledBits(std::initializer_list<QString> toggles)
+int enabledBits(std::initializer_list<bool> toggles)
 {
     int bits = 0, bit = 1;
-    for (const QString &toggle : toggles) {
-        bits |= toggle == QLatin1String("Enable") ? bit : 0;
+    for (bool isOn : toggles) {
+        bits |= isOn ? bit : 0;
         bit <<= 1;
     }
     return bits;
 }
 
-void RecordWriter::touch(int code, const QString &reportToHost)
+void RecordWriter::touch(int code, bool reportToHost)
 {
     u8(code);
     u8(0x80 | enabledBits({reportToHost}) << 6 | (slides ? 0x01 : 0));
@@ -53,11 +53,11 @@ void RecordWriter::touch(int code, const QString &reportToHost)
     u8(0);
 }
 
-void RecordWriter::display(int type, quint16 parameterAddr)
+void RecordWriter::display(int type)
 {
     u8(type);
     u8(slides ? 1 : 0);
-    le16(parameterAddr);
+    le16(para.parameterAddr);
     lengthAt = size();
     u8(0);
 }
@@ -157,11 +157,6 @@ void RecordWriter::slideDirection(const QString &direction, Bit7 marks)
     u8(axis | (loops == (marks == Bit7::Loops) ? 0x80 : 0));
 }
 
-void RecordWriter::flag(const QString &text, const char *set)
-{
-    u8(text == QLatin1String(set) ? 1 : 0);
-}
-
 FontInfo RecordWriter::font(int id)
 {
     if (!build.fonts)
@@ -180,10 +175,10 @@ void RecordWriter::storeText(quint16 address, const QByteArray &text, const char
         build.varImage.store(address, text);
 }
 
-void RecordWriter::parameterBlock(quint16 parameterAddr, const char *message, int leftOut)
+void RecordWriter::parameterBlock(const char *message, int leftOut)
 {
-    if (parameterAddr != WidgetPara::noAddress)
-        storeText(parameterAddr, data().mid(lengthAt + lengthWidth).chopped(leftOut), message);
+    if (para.parameterAddr != WidgetPara::noAddress)
+        storeText(para.parameterAddr, data().mid(lengthAt + lengthWidth).chopped(leftOut), message);
 }
 
 void RecordWriter::error(const char *message)

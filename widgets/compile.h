@@ -64,8 +64,8 @@ struct CompileContext
     std::optional<QVector<FontInfo>> fonts{}; // of the project, read for the first text
 };
 
-// Bit 0 is set when the first text is "Enable", bit 1 for the second, and so on.
-int enabledBits(std::initializer_list<QString> toggles);
+// Bit 0 is set when the first one is on, bit 1 for the second, and so on.
+int enabledBits(std::initializer_list<bool> toggles);
 
 class RecordWriter : public ByteWriter
 {
@@ -82,8 +82,8 @@ public:
     void stayOnPage() { slides = false; }
 
     // Each record starts with one of these; finish() fills in the length byte.
-    void touch(int code, const QString &reportToHost);
-    void display(int type, quint16 parameterAddr);
+    void touch(int code, bool reportToHost);
+    void display(int type);
     void longDisplay(int type); // 16-bit length, no parameter address
     void finish();
 
@@ -104,8 +104,7 @@ public:
     void page(const QString &pageName);
     void direction(const QString &direction); // "L_to_R" and so on, as it runs on the turned panel
     enum class Bit7 { Loops, Stops };
-    void slideDirection(const QString &direction, Bit7 marks);  // "Vertical-Loop" and so on
-    void flag(const QString &text, const char *set = "Enable"); // 1 when the text is `set`, else 0
+    void slideDirection(const QString &direction, Bit7 marks); // "Vertical-Loop" and so on
 
     // The project's font; an id above the highest one is an error line and no font.
     FontInfo font(int id);
@@ -114,7 +113,7 @@ public:
     void storeText(quint16 address, const QByteArray &text, const char *error);
     // Copies the record behind its head, but for `leftOut` bytes at its end, to the widget's parameter
     // address, if it has one.
-    void parameterBlock(quint16 parameterAddr, const char *error, int leftOut = 0);
+    void parameterBlock(const char *error, int leftOut = 0);
     void error(const char *message); // begins with ": "; one line of the build's errors
 
     CompileContext &build;

@@ -9,7 +9,6 @@ namespace {
 
 struct CurvePara : WidgetPara
 {
-    quint16 parameterAddr = noAddress;
     quint16 y_ReferenceLine = 0, y_ReferenceLine_referenceValue = 0; // a row, and the value drawn on it
     quint16 hiddenNumber = 256;                                      // only carried along
     quint32 lineColor = 0x00B400;
@@ -20,7 +19,7 @@ struct CurvePara : WidgetPara
     void start(const Creation &) override { y_ReferenceLine = y_ReferenceLine_referenceValue = H / 2; }
     void repair() override;
     QString labelText() const override { return name; }
-    QImage preview(const ProjectFacts &) override;
+    QImage preview(const ProjectFacts &) const override;
     void compileRecord(RecordWriter &record) const override;
 };
 
@@ -50,7 +49,7 @@ void CurvePara::repair()
 }
 
 // The reference line; there is no data to draw.
-QImage CurvePara::preview(const ProjectFacts &)
+QImage CurvePara::preview(const ProjectFacts &) const
 {
     QImage picture = transparentImage(W, H);
     if (picture.isNull())
@@ -66,13 +65,13 @@ QImage CurvePara::preview(const ProjectFacts &)
 void CurvePara::compileRecord(RecordWriter &record) const
 {
     record.stayOnPage();
-    record.display(13, parameterAddr);
+    record.display(13);
     record.inclusiveArea(record.turnedArea());
     record.le16(y_ReferenceLine).le16(y_ReferenceLine_referenceValue).le16(verticalScale(*this));
     record.colour(lineColor);
     record.u8((channel & 0x7F) | (direction == QLatin1String("L-R") ? 0x80 : 0));
     record.u8(x_Spacing).u8(lineWidth);
-    record.parameterBlock(parameterAddr, ": Curve parameterAddr + datas are more than Max value");
+    record.parameterBlock(": Curve parameterAddr + datas are more than Max value");
 }
 
 } // namespace
@@ -90,20 +89,20 @@ const WidgetType &curveType()
          .staysOffStrip = true,
          .firstController = 3,
          .sizeFromPreview = true},
-        {{"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},
-         fields::rectangle(2),
-         {"y_ReferenceLine", at<&P::y_ReferenceLine>, form::decimal, 6},
-         {"y_ReferenceLine_referenceValue", at<&P::y_ReferenceLine_referenceValue>, form::decimal, 7,
+        {fields::parameterAddr(),
+         fields::rectangle(),
+         {"y_ReferenceLine", at<&P::y_ReferenceLine>, form::decimal},
+         {"y_ReferenceLine_referenceValue", at<&P::y_ReferenceLine_referenceValue>, form::decimal,
           Caption("    _referenceValue", "    _referenceValue")},
-         {"hiddenNumber", at<&P::hiddenNumber>, form::decimal},
-         {"lineColor", at<&P::lineColor>, form::colour, 8, "曲线颜色", edit::colour("Select Color")},
-         {"channel", at<&P::channel>, form::decimal, 9, "曲线通道", edit::channel},
-         {"x_Spacing(Pixels)", at<&P::x_Spacing>, form::decimal, 10, "描点间隔(Pixels)"},
-         {"lineWidth", at<&P::lineWidth>, form::decimal, 11, "线宽"},
+         {"hiddenNumber", at<&P::hiddenNumber>, form::decimal, noRow},
+         {"lineColor", at<&P::lineColor>, form::colour, "曲线颜色", edit::colour("Select Color")},
+         {"channel", at<&P::channel>, form::decimal, "曲线通道", edit::channel},
+         {"x_Spacing(Pixels)", at<&P::x_Spacing>, form::decimal, "描点间隔(Pixels)"},
+         {"lineWidth", at<&P::lineWidth>, form::decimal, "线宽"},
          fields::name(),
-         {"direction", at<&P::direction>, form::text, 12, "描点方向", edit::rlLr},
-         {"maxData", at<&P::maxData>, highestData, 13, "最大值"},
-         {"minData", at<&P::minData>, form::decimal, 14, "最小值"},
+         {"direction", at<&P::direction>, form::text, "描点方向", edit::rlLr},
+         {"maxData", at<&P::maxData>, highestData, "最大值"},
+         {"minData", at<&P::minData>, form::decimal, "最小值"},
          fields::lock()});
     return type;
 }

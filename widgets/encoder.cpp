@@ -15,7 +15,8 @@ struct EncoderPara : WidgetPara
     quint16 writeAddr = 0;
     std::array<QString, itemCount> items;
 
-    void start(const Creation &creation) override { writeAddr = quint16(creation.nextWriteAddr++); }
+    void start(const Creation &creation) override { writeAddr = creation.addresses.take(); }
+    QVector<ParaVariable> variables() const override;
     QString labelText() const override { return name; }
     void compileRecord(RecordWriter &record) const override;
 };
@@ -29,9 +30,9 @@ const Form itemText{[](const ValueRef &to, const QString &text) {
 
 template <int item> Field itemField()
 {
-    static const QByteArray english = "item" + QByteArray::number(item);
+    static const QByteArray key = "item" + QByteArray::number(item);
     static const QByteArray chinese = "项目" + QByteArray::number(item);
-    return Field("item", at<&P::items, item>, itemText, 6 + item, {chinese.constData(), english.constData()},
+    return Field(key.constData(), at<&P::items, item>, itemText, chinese.constData(),
                  {Editor::Items, "", "", item})
         .endingAt(";");
 }
@@ -39,6 +40,15 @@ template <int item> Field itemField()
 template <int... item> std::vector<Field> itemFields(std::integer_sequence<int, item...>)
 {
     return {itemField<item>()...};
+}
+
+QVector<ParaVariable> EncoderPara::variables() const
+{
+    QVector<ParaVariable> variables = WidgetPara::variables();
+    for (const QString &text : items)
+        if (const EncoderItemPtr item = encoder_ParseItem(text))
+            variables += item->variables();
+    return variables;
 }
 
 void EncoderPara::compileRecord(RecordWriter &record) const
@@ -61,8 +71,8 @@ const WidgetType &encoderType()
                                        .list = WidgetTraits::Display,
                                        .tools = {{"encoder", "  Ready to make a new Encoder", "Encoder"}},
                                        .group = WidgetGroup::Input},
-                                      {{"writeAddr", at<&P::writeAddr>, form::hex4, 1, "变量地址"},
-                                       fields::rectangle(2),
+                                      {{"writeAddr", at<&P::writeAddr>, form::variable, "变量地址"},
+                                       fields::rectangle(),
                                        fields::name().endingAt(",;"),
                                        itemFields(std::make_integer_sequence<int, itemCount>()),
                                        fields::lock()});

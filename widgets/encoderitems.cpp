@@ -10,18 +10,19 @@ namespace {
 std::vector<Field> variableFields()
 {
     using P = EncoderVariableItem;
-    return {{"controlMode", at<&P::controlMode>, form::decimal, 0, "功能名称", edit::fixed},
-            {"writeAddr", at<&P::writeAddr>, form::address, 2, "变量地址"},
-            {"dataType", at<&P::dataType>, form::dataType, 3, "数据类型", edit::dataTypeShort},
-            {"minValue", at<&P::minValue>, form::signedDecimal, 4, "最小值"},
-            {"maxValue", at<&P::maxValue>, form::signedDecimal, 5, "最大值"}};
+    return {{"controlMode", at<&P::controlMode>, form::decimal, "功能名称", edit::fixed},
+            {"writeAddr", at<&P::writeAddr>, form::address, "变量地址"},
+            {"dataType", at<&P::dataType>, form::dataType, "数据类型", edit::dataTypeShort},
+            {"minValue", at<&P::minValue>, form::signedDecimal, "最小值"},
+            {"maxValue", at<&P::maxValue>, form::signedDecimal, "最大值"}};
 }
 
-std::vector<Field> endFields(int loopRow)
+std::vector<Field> endFields()
 {
     using P = EncoderVariableItem;
-    return {{"loop", at<&P::loop>, form::toggle, loopRow, "循环使能", edit::enableDisable},
-            {"reportToHost", at<&P::reportToHost>, form::toggle, 1, "串口返回使能", edit::enableDisable}};
+    return {{"loop", at<&P::loop>, form::toggle, "循环使能", edit::enableDisable},
+            Field("reportToHost", at<&P::reportToHost>, form::toggle, "串口返回使能", edit::enableDisable)
+                .below("controlMode")};
 }
 
 void compileVariable(const EncoderVariableItem &item, int length, ByteWriter &record)
@@ -62,7 +63,7 @@ EncoderItemPtr encoder_ParseItem(const QString &text)
     return item;
 }
 
-void EncoderVariableItem::enter(const QMap<int, QString> &cells, const ProjectFacts &project)
+void EncoderVariableItem::enter(const Cells &cells, const ProjectFacts &project)
 {
     Para::enter(cells, project);
     const bool isWide = byteLengthOfType(dataType) > 2;
@@ -71,14 +72,18 @@ void EncoderVariableItem::enter(const QMap<int, QString> &cells, const ProjectFa
     maxValue = qBound(minValue + 1, maxValue, most);
 }
 
+int EncoderVariableItem::bytesAt(const Field &) const
+{
+    return byteLengthOfType(dataType);
+}
+
 const Fields &EncoderClickItem::fields() const
 {
     using P = EncoderClickItem;
-    static const Fields fields{
-        variableFields(),
-        {"adjStep", at<&P::adjStep>, form::decimal, 6, "步进"},
-        {"gradation", at<&P::gradation>, form::text, 7, "变量变化模式", edit::plusMinus},
-        endFields(8)};
+    static const Fields fields{variableFields(),
+                               {"adjStep", at<&P::adjStep>, form::decimal, "步进"},
+                               {"gradation", at<&P::gradation>, form::text, "变量变化模式", edit::plusMinus},
+                               endFields()};
     return fields;
 }
 
@@ -92,10 +97,10 @@ const Fields &EncoderRotationItem::fields() const
 {
     using P = EncoderRotationItem;
     static const Fields fields{variableFields(),
-                               {"adjStep1", at<&P::adjStep1>, form::decimal, 6, "步进一"},
-                               {"adjStep2", at<&P::adjStep2>, form::decimal, 7, "步进二"},
-                               {"adjStep3", at<&P::adjStep3>, form::decimal, 8, "步进三"},
-                               endFields(9)};
+                               {"adjStep1", at<&P::adjStep1>, form::decimal, "步进一"},
+                               {"adjStep2", at<&P::adjStep2>, form::decimal, "步进二"},
+                               {"adjStep3", at<&P::adjStep3>, form::decimal, "步进三"},
+                               endFields()};
     return fields;
 }
 
@@ -110,32 +115,31 @@ const Fields &EncoderComboItem::fields() const
     using P = EncoderComboItem;
     const Caption value("    _赋值", "    _value");
     static const Fields fields{
-        {"controlMode", at<&P::controlMode>, form::decimal, 0, "功能名称", edit::fixed},
-        {"Click_Function", at<&P::Click_Function>, form::toggle, 1, Caption("单击功能", "click"),
+        {"controlMode", at<&P::controlMode>, form::decimal, "功能名称", edit::fixed},
+        {"Click_Function", at<&P::Click_Function>, form::toggle, Caption("单击功能", "click"),
          edit::enableDisable},
-        {"DoubleClick_Function", at<&P::DoubleClick_Function>, form::toggle, 2,
+        {"DoubleClick_Function", at<&P::DoubleClick_Function>, form::toggle,
          Caption("双击功能", "double click"), edit::enableDisable},
-        {"LongPress_Function", at<&P::LongPress_Function>, form::toggle, 3, Caption("长按功能", "long press"),
+        {"LongPress_Function", at<&P::LongPress_Function>, form::toggle, Caption("长按功能", "long press"),
          edit::enableDisable},
-        {"singleClickPageGoto", at<&P::singleClickPageGoto>, form::text, 4, "单击跳转页面", edit::page},
-        {"singleClickReport", at<&P::singleClickReport>, form::toggle, 5, "单击串口返回使能",
+        {"singleClickPageGoto", at<&P::singleClickPageGoto>, form::text, "单击跳转页面", edit::page},
+        {"singleClickReport", at<&P::singleClickReport>, form::toggle, "单击串口返回使能",
          edit::enableDisable},
-        {"singleClick_Addr", at<&P::singleClick_Addr>, form::address, 6, "操作变量地址"},
-        {"singleClick_Addr_value", at<&P::singleClick_Addr_value>, form::address, 7, value},
-        {"doubleClickPageGoto", at<&P::doubleClickPageGoto>, form::text, 8, "双击跳转页面", edit::page},
-        {"doubleClickTimeGap", at<&P::doubleClickTimeGap>, form::upTo<0xFF>, 9,
+        {"singleClick_Addr", at<&P::singleClick_Addr>, form::address, "操作变量地址"},
+        {"singleClick_Addr_value", at<&P::singleClick_Addr_value>, form::word, value},
+        {"doubleClickPageGoto", at<&P::doubleClickPageGoto>, form::text, "双击跳转页面", edit::page},
+        {"doubleClickTimeGap", at<&P::doubleClickTimeGap>, form::upTo<0xFF>,
          Caption("双击触发的有效时间(50ms)", "doubleClickTimeGap(50ms)")},
-        {"doubleClickReport", at<&P::doubleClickReport>, form::toggle, 10, "双击串口返回使能",
+        {"doubleClickReport", at<&P::doubleClickReport>, form::toggle, "双击串口返回使能",
          edit::enableDisable},
-        {"doubleClick_Addr", at<&P::doubleClick_Addr>, form::address, 11, "操作变量地址"},
-        {"doubleClick_Addr_value", at<&P::doubleClick_Addr_value>, form::address, 12, value},
-        {"longPressPageGoto", at<&P::longPressPageGoto>, form::text, 13, "长按跳转页面", edit::page},
-        {"longPressDuration", at<&P::longPressDuration>, form::upTo<0xFF>, 14,
+        {"doubleClick_Addr", at<&P::doubleClick_Addr>, form::address, "操作变量地址"},
+        {"doubleClick_Addr_value", at<&P::doubleClick_Addr_value>, form::word, value},
+        {"longPressPageGoto", at<&P::longPressPageGoto>, form::text, "长按跳转页面", edit::page},
+        {"longPressDuration", at<&P::longPressDuration>, form::upTo<0xFF>,
          Caption("长按触发的有效时间(50ms)", "longPressDuration(50ms)")},
-        {"longPressReport", at<&P::longPressReport>, form::toggle, 15, "长按串口返回使能",
-         edit::enableDisable},
-        {"longPress_Addr", at<&P::longPress_Addr>, form::address, 16, "操作变量地址"},
-        {"longPress_Addr_value", at<&P::longPress_Addr_value>, form::address, 17, value}};
+        {"longPressReport", at<&P::longPressReport>, form::toggle, "长按串口返回使能", edit::enableDisable},
+        {"longPress_Addr", at<&P::longPress_Addr>, form::address, "操作变量地址"},
+        {"longPress_Addr_value", at<&P::longPress_Addr_value>, form::word, value}};
     return fields;
 }
 

@@ -32,10 +32,11 @@ struct EncoderVariableItem : EncoderItem
     quint16 writeAddr = 0xFFFF;
     QString dataType = "short";
     qint32 minValue = 0, maxValue = 100;
-    QString loop = "Enable", reportToHost = "Disable";
+    bool loop = true, reportToHost = false;
 
-    void enter(const QMap<int, QString> &cells,
+    void enter(const Cells &cells,
                const ProjectFacts &project) override; // keeps a range that the type can hold
+    int bytesAt(const Field &) const override;
 };
 
 struct EncoderClickItem : EncoderVariableItem
@@ -63,13 +64,16 @@ struct EncoderComboItem : EncoderItem
 {
     EncoderComboItem() { controlMode = 3; }
 
-    QString Click_Function = "Disable", DoubleClick_Function = "Disable", LongPress_Function = "Disable";
-    QString singleClickPageGoto, singleClickReport = "Disable";
+    bool Click_Function = false, DoubleClick_Function = false, LongPress_Function = false;
+    QString singleClickPageGoto;
+    bool singleClickReport = false;
     quint16 singleClick_Addr = 0xFFFF, singleClick_Addr_value = 0xFFFF;
-    QString doubleClickPageGoto, doubleClickReport = "Disable";
+    QString doubleClickPageGoto;
+    bool doubleClickReport = false;
     quint8 doubleClickTimeGap = 2; // in 50 ms
     quint16 doubleClick_Addr = 0xFFFF, doubleClick_Addr_value = 0xFFFF;
-    QString longPressPageGoto, longPressReport = "Disable";
+    QString longPressPageGoto;
+    bool longPressReport = false;
     quint8 longPressDuration = 20; // in 50 ms
     quint16 longPress_Addr = 0xFFFF, longPress_Addr_value = 0xFFFF;
 

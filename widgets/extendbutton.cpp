@@ -9,6 +9,7 @@ struct ExtendButtonPara : ButtonPara
     quint16 purposeAddr = noAddress, scoreAddr = noAddress; // copied to, copied from
     quint16 CtrlLen = 0;                                    // in words
 
+    int bytesAt(const Field &) const override { return 2 * CtrlLen; }
     void compileRecord(RecordWriter &record) const override;
 };
 
@@ -36,12 +37,12 @@ const WidgetType &extendButtonType()
          .container = 9,
          .sizeFromPreview = true},
         {fields::button(),
-         {"purposeAddr", at<&P::purposeAddr>, form::address, 9, "目标变量地址"},
-         {"scoreAddr", at<&P::scoreAddr>, form::address, 10, "来源变量地址"},
-         {"CtrlLen", at<&P::CtrlLen>, form::decimal, 11, "修改长度"},
+         {"purposeAddr", at<&P::purposeAddr>, form::address, "目标变量地址"},
+         {"scoreAddr", at<&P::scoreAddr>, form::address, "来源变量地址"},
+         {"CtrlLen", at<&P::CtrlLen>, form::decimal, "修改长度"},
          fields::name(),
-         fields::reportToHost(12),
-         fields::hostControl(13),
+         fields::reportToHost(),
+         fields::hostControl(),
          fields::overlay(),
          fields::lock()});
     return type;

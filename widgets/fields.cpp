@@ -84,7 +84,7 @@ void readHex(const ValueRef &to, const QString &text)
     setNumberAt(to, quint32(hexTextToInt(text)));
 }
 
-void readAddress(const ValueRef &to, const QString &text)
+void readWord(const ValueRef &to, const QString &text)
 {
     setNumberAt(to, text.isEmpty() ? WidgetPara::noAddress : quint32(hexTextToInt(text)));
 }
@@ -94,6 +94,11 @@ template <int most> QString applyHex(const QString &cell, const QString &lineTex
 {
     const std::optional<int> typed = typedNumber(cell, 16, most);
     return cell.isEmpty() ? cell : typed ? intToHexText(*typed, 4) : lineText;
+}
+
+QString applyAddress(const QString &cell, const QString &lineText, const ProjectFacts &project)
+{
+    return cell.isEmpty() ? QStringLiteral("0xFFFF") : applyHex<0xFFFF>(cell, lineText, project);
 }
 
 QString writeHex4(const ValueRef &from)
@@ -128,7 +133,12 @@ QString writeEscaped(const ValueRef &from)
 
 void readToggle(const ValueRef &to, const QString &text)
 {
-    textAt(to) = text == QLatin1String("Enable") ? text : QStringLiteral("Disable");
+    setNumberAt(to, text == QLatin1String("Enable"));
+}
+
+QString writeToggle(const ValueRef &from)
+{
+    return numberAt(from) ? QStringLiteral("Enable") : QStringLiteral("Disable");
 }
 
 void readFlag(const ValueRef &to, const QString &text)
@@ -246,11 +256,15 @@ const Form decimal{readDecimal, writeDecimal};
 const Form signedDecimal{readSigned, writeDecimal};
 const Form upperLimit{readUpperLimit, writeDecimal};
 const Form hex4{readHex, writeHex4, nullptr, applyHex<0xFFFF>};
-const Form address{readAddress, writeHex4, nullptr, applyHex<0xFFFF>};
+const Form word{readWord, writeHex4, nullptr, applyHex<0xFFFF>};
+const Form variable{readHex, writeHex4, nullptr, applyHex<0xFFFF>, Form::OwnVariable};
+const Form address{readWord, writeHex4, nullptr, applyAddress, Form::OtherVariable};
+const Form lateAddress{readHex, writeHex4, nullptr, applyAddress, Form::OtherVariable};
+const Form parameters{readWord, writeHex4, nullptr, applyAddress, Form::Parameters};
 const Form colour{readHex, writeHex6, nullptr, applyHex<0xFFFFFF>};
 const Form text{readText, writeText};
 const Form escapedText{readEscaped, writeEscaped, showPlain, applyPlain};
-const Form toggle{readToggle, writeText};
+const Form toggle{readToggle, writeToggle};
 const Form flag{readFlag, writeDecimal, showFlag, applyFlag};
 const Form overlay{readOverlay, writeHex4};
 const Form lock{readLock, writeDecimal};
@@ -262,14 +276,33 @@ const Form dataType{readDataType, writeText};
 const Form numberText{readNumberText, writeText};
 } // namespace form
 
+Fields::Fields(std::initializer_list<Group> groups)
+{
+    for (const Group &group : groups)
+        insert(end(), group.begin(), group.end());
+
+    const Field *const fields = data();
+    std::vector<int> placed;
+    for (int field = 0; field < int(size()); ++field)
+        if (fields[field].hasRow())
+            (fields[field].upper ? placed : rows).push_back(field);
+    for (int field : placed) {
+        const auto upper = std::find_if(rows.begin(), rows.end(), [&](int row) {
+            return !qstrcmp(fields[row].key, fields[field].upper);
+        });
+        rows.insert(upper == rows.end() ? rows.begin() : upper + 1, field);
+    }
+}
+
 QStringList Fields::split(const QString &line) const
 {
     int from = line.indexOf(u':') + 1;
     const int end = line.endsWith(u';') ? line.size() - 1 : line.size();
     QStringList values;
     for (const Field &field : *this) {
+        const char *marks = &field == &back() ? ",;" : field.end;
         int to = from;
-        while (to < end && !(line[to].unicode() < 128 && strchr(field.end, line[to].toLatin1())))
+        while (to < end && !(line[to].unicode() < 128 && strchr(marks, line[to].toLatin1())))
             ++to;
         values += from < end ? line.mid(from, to - from) : QString();
         from = to + 1;

@@ -11,7 +11,8 @@
 struct Para;
 struct ProjectFacts;
 
-using ValueRef = std::variant<quint8 *, qint16 *, quint16 *, qint32 *, quint32 *, qint64 *, QString *>;
+using ValueRef =
+    std::variant<bool *, quint8 *, qint16 *, quint16 *, qint32 *, quint32 *, qint64 *, QString *>;
 
 qint64 numberAt(const ValueRef &value);
 void setNumberAt(const ValueRef &value, qint64 number);   // cut to the field's width
@@ -26,6 +27,9 @@ struct Form
     // Only where the table shows a value otherwise than the page line spells it.
     QString (*show)(const QString &lineText, const ProjectFacts &project) = nullptr;
     QString (*apply)(const QString &cell, const QString &lineText, const ProjectFacts &project) = nullptr;
+
+    // Whether it is the address of a variable: the one that the widget is about, or another one.
+    enum Names { Nothing, OwnVariable, OtherVariable, Parameters } names = Nothing;
 };
 
 namespace form {
@@ -33,7 +37,11 @@ extern const Form decimal;       // digits only: a minus sign is dropped; empty 
 extern const Form signedDecimal; // empty 0
 extern const Form upperLimit;    // signed, empty 100
 extern const Form hex4;          // empty 0
-extern const Form address;       // empty 0xFFFF: none
+extern const Form word;          // empty 0xFFFF
+extern const Form variable;      // an address; empty 0
+extern const Form address;       // of another variable; empty 0xFFFF: none
+extern const Form lateAddress;   // the same, but 0 in lines that lack it
+extern const Form parameters;    // the address of the widget's parameters; empty 0xFFFF: none
 extern const Form colour;        // 0x and 6 digits
 extern const Form text;
 extern const Form escapedText; // "*Hex:" in the page line
@@ -60,7 +68,7 @@ const Form upTo{[](const ValueRef &to, const QString &text) {
 
 struct Caption
 {
-    Caption(const char *chinese = nullptr, const char *english = nullptr)
+    constexpr Caption(const char *chinese = nullptr, const char *english = nullptr)
         : chinese(chinese)
         , english(english)
     {
@@ -70,14 +78,17 @@ struct Caption
     const char *english; // the field's key when null
 };
 
+constexpr Caption noRow{""}; // the table does not show the field
+
+template <auto member> ValueRef at(Para &para);
+template <auto member, int index> ValueRef at(Para &para);
+
 struct Field
 {
-    Field(const char *key, ValueRef (*at)(Para &), const Form &form, int row = noRow, Caption caption = {},
-          Editor editor = {})
+    Field(const char *key, ValueRef (*at)(Para &), const Form &form, Caption caption = {}, Editor editor = {})
         : key(key)
         , at(at)
         , form(&form)
-        , row(row)
         , caption(caption)
         , editor(editor)
     {
@@ -90,15 +101,24 @@ struct Field
         return std::move(*this);
     }
 
-    const char *key;
+    // Rows stand in the order of the line. This one stands below that of another field, or on top.
+    Field &&below(const char *key) &&
+    {
+        upper = key;
+        return std::move(*this);
+    }
+    Field &&onTop() && { return std::move(*this).below(""); }
+
+    template <auto member> bool is() const { return at == ::at<member>; }
+    bool hasRow() const { return !caption.chinese || *caption.chinese; }
+
+    const char *key; // one of its own in the record
     ValueRef (*at)(Para &);
     const Form *form;
-    int row; // in the parameter table
     Caption caption;
     Editor editor;
     const char *end = ",";
-
-    static constexpr int noRow = -1;
+    const char *upper = nullptr;
 };
 
 // Single fields and groups of them, as a type lists them.
@@ -123,13 +143,11 @@ public:
         }
     };
 
-    Fields(std::initializer_list<Group> groups)
-    {
-        for (const Group &group : groups)
-            insert(end(), group.begin(), group.end());
-    }
+    Fields(std::initializer_list<Group> groups);
 
     QStringList split(const QString &line) const; // the values after the line's name, one for each field
+
+    std::vector<int> rows; // the positions of the fields that the table shows, from top to bottom
 };
 
 namespace fields {

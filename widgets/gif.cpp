@@ -12,7 +12,6 @@ namespace {
 
 struct GifPara : WidgetPara
 {
-    quint16 parameterAddr = noAddress;
     quint16 hiddenNumber = 2; // only carried along
     quint16 WriteAddr = 0, byteLength = 2;
     quint16 startCode = 10, stopCode = 100;
@@ -21,10 +20,10 @@ struct GifPara : WidgetPara
     QString gifName, dataFormat, defaultStatus = "Run";
     quint16 writeAddr = noAddress, writeAddr_value = 0xFFFF; // written when a single play ends
 
-    void takeAddresses(int &next) override { WriteAddr = quint16(next++); }
+    void takeAddresses(FreeAddresses &free) override { WriteAddr = free.take(); }
     void repair() override;
     void refresh(const ProjectFacts &) override { byteLength = 2; }
-    QImage preview(const ProjectFacts &project) override;
+    QImage preview(const ProjectFacts &project) const override;
     void compileRecord(RecordWriter &record) const override;
 };
 
@@ -65,7 +64,7 @@ void GifPara::repair()
 }
 
 // The first frame, of a picture file or of a folder with a picture for each frame.
-QImage GifPara::preview(const ProjectFacts &project)
+QImage GifPara::preview(const ProjectFacts &project) const
 {
     if (gifName.isEmpty())
         return {};
@@ -81,7 +80,7 @@ void GifPara::compileRecord(RecordWriter &record) const
 {
     const Rect16 area = record.turnedArea();
 
-    record.display(5, parameterAddr);
+    record.display(5);
     record.le16(WriteAddr);
     record.le16(area.x).le16(area.y).le16(area.w).le16(area.h);
     record.icon(gifName);
@@ -92,7 +91,7 @@ void GifPara::compileRecord(RecordWriter &record) const
     const int codes[]{startCode, stopCode, quitCode, playOnceCode};
     if (!record.build.varImage.storeWord(WriteAddr, quint16(codes[runModeToIndex(defaultStatus)])))
         record.error(": write address is more than Max value");
-    record.parameterBlock(parameterAddr, ": Gif parameterAddr + datas are more than Max value");
+    record.parameterBlock(": Gif parameterAddr + datas are more than Max value");
 }
 
 } // namespace
@@ -111,23 +110,24 @@ const WidgetType &gifType()
          .container = 2,
          .sizeFromPreview = true,
          .emptyName = true},
-        {{"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},
-         {"hiddenNumber", at<&P::hiddenNumber>, form::decimal},
-         {"WriteAddr", at<&P::WriteAddr>, form::hex4, 2, Caption("变量地址", "writeAddr")},
-         {"byteLength", at<&P::byteLength>, form::decimal},
-         fields::rectangle(3),
-         {"startCode", at<&P::startCode>, form::decimal, 8, "Gif启动值"},
-         {"stopCode", at<&P::stopCode>, form::decimal, 9, "Gif停止值"},
-         {"playAtStart", at<&P::playAtStart>, switchNumber, 11, "暂停后重新播放", edit::enableDisable},
-         {"interval(10ms)", at<&P::interval>, form::decimal, 12, "Gif帧间隔(10ms)"},
-         {"gifName", at<&P::gifName>, form::text, 13, "Gif文件", edit::animation},
-         {"dataFormat", at<&P::dataFormat>, form::text, 14, "图片取模格式", edit::pictureFormat},
-         {"defaultStatus", at<&P::defaultStatus>, form::text, 15, "初始状态", edit::runState},
+        {fields::parameterAddr(),
+         {"hiddenNumber", at<&P::hiddenNumber>, form::decimal, noRow},
+         {"WriteAddr", at<&P::WriteAddr>, form::variable, Caption("变量地址", "writeAddr")},
+         {"byteLength", at<&P::byteLength>, form::decimal, noRow},
+         fields::rectangle(),
+         {"startCode", at<&P::startCode>, form::decimal, "Gif启动值"},
+         {"stopCode", at<&P::stopCode>, form::decimal, "Gif停止值"},
+         {"playAtStart", at<&P::playAtStart>, switchNumber, "暂停后重新播放", edit::enableDisable},
+         {"interval(10ms)", at<&P::interval>, form::decimal, "Gif帧间隔(10ms)"},
+         {"gifName", at<&P::gifName>, form::text, "Gif文件", edit::animation},
+         {"dataFormat", at<&P::dataFormat>, form::text, "图片取模格式", edit::pictureFormat},
+         {"defaultStatus", at<&P::defaultStatus>, form::text, "初始状态", edit::runState},
          fields::name(),
-         {"playOnceCode", at<&P::playOnceCode>, optionalCode, 7, "单次播放值"},
-         {"quitCode", at<&P::quitCode>, optionalCode, 10, Caption("Gif消失值", "disappearCode")},
-         {"writeAddr", at<&P::writeAddr>, form::address, 16, "操作变量地址"},
-         {"writeAddr_value", at<&P::writeAddr_value>, form::address, 17, Caption("    _赋值", "    _value")},
+         Field("playOnceCode", at<&P::playOnceCode>, optionalCode, "单次播放值").below("H"),
+         Field("quitCode", at<&P::quitCode>, optionalCode, Caption("Gif消失值", "disappearCode"))
+             .below("stopCode"),
+         {"writeAddr", at<&P::writeAddr>, form::address, "操作变量地址"},
+         {"writeAddr_value", at<&P::writeAddr_value>, form::word, Caption("    _赋值", "    _value")},
          fields::overlay(),
          fields::lock()});
     return type;

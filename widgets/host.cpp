@@ -4,17 +4,16 @@
 
 namespace fields {
 
-Field reportToHost(int row)
+Field reportToHost()
 {
-    return {"reportToHost", at<&HostPara::reportToHost>, form::toggle, row,
-            "串口返回使能", edit::enableDisable};
+    return {"reportToHost", at<&HostPara::reportToHost>, form::toggle, "串口返回使能", edit::enableDisable};
 }
 
-std::vector<Field> hostControl(int firstRow)
+std::vector<Field> hostControl()
 {
     using P = HostPara;
-    return {{"hostControl", at<&P::hostControl>, form::toggle, firstRow, "键码触发使能", edit::enableDisable},
-            {"hostControl_triggerValue", at<&P::hostControl_triggerValue>, form::hex4, firstRow + 1,
+    return {{"hostControl", at<&P::hostControl>, form::toggle, "键码触发使能", edit::enableDisable},
+            {"hostControl_triggerValue", at<&P::hostControl_triggerValue>, form::hex4,
              Caption("    _键码触发值", "    _triggerValue")}};
 }
 
@@ -28,7 +27,7 @@ void compileHost(const HostPara &para, int code, RecordWriter &record, TouchEnd 
         record.inclusiveArea(record.turnedArea());
     else
         record.exclusiveArea(record.turnedArea());
-    if (para.hostControl == QLatin1String("Enable")) { // no touch reaches it
+    if (para.hostControl) { // no touch reaches it
         record.patchLe16(area, 0xFFFF);
         record.patchLe16(area + 2, para.hostControl_triggerValue);
     }

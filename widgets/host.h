@@ -7,14 +7,14 @@ class RecordWriter;
 
 struct HostPara : WidgetPara
 {
-    QString reportToHost = "Disable", hostControl = "Disable";
+    bool reportToHost = false, hostControl = false;
     quint16 hostControl_triggerValue = 0;
 };
 
 namespace fields {
 
-Field reportToHost(int row);
-std::vector<Field> hostControl(int firstRow); // and the trigger value
+Field reportToHost();
+std::vector<Field> hostControl(); // and the trigger value
 
 } // namespace fields
 

@@ -9,17 +9,17 @@ namespace {
 
 struct IconPara : WidgetPara
 {
-    quint16 parameterAddr = noAddress;
     quint16 hiddenNumber = 2; // only carried along
     quint16 writeAddr = 0, byteLength = 2;
     quint16 minDisplayID = 0, maxDisplayID = 0; // the values that show the first and the last picture
-    QString firstIcon, lastIcon, dataFormat, defaultDisplayID, Display_mode = "Disable";
+    QString firstIcon, lastIcon, dataFormat, defaultDisplayID;
+    bool Display_mode = false;
 
-    void takeAddresses(int &next) override { writeAddr = quint16(next++); }
+    void takeAddresses(FreeAddresses &free) override { writeAddr = free.take(); }
     void repair() override;
     void refresh(const ProjectFacts &) override;
     QString cell(const Field &field, const QString &text) const override;
-    QImage preview(const ProjectFacts &project) override { return project.icon(firstIcon); }
+    QImage preview(const ProjectFacts &project) const override { return project.icon(firstIcon); }
     IconUse iconUse() const override;
     void compileRecord(RecordWriter &record) const override;
 };
@@ -51,7 +51,7 @@ void IconPara::refresh(const ProjectFacts &)
 
 QString IconPara::cell(const Field &field, const QString &text) const
 {
-    const bool isDefault = field.key == QLatin1String("defaultDisplayID");
+    const bool isDefault = field.is<&P::defaultDisplayID>();
     return isDefault && !text.isEmpty() ? QString::number(defaultValueOf(*this)) : text;
 }
 
@@ -67,19 +67,19 @@ void IconPara::compileRecord(RecordWriter &record) const
 {
     const QSize size = imageSizeOf(record.build.project.iconPath(firstIcon));
 
-    record.display(3, parameterAddr);
+    record.display(3);
     record.le16(writeAddr);
     record.corner(record.turned({quint16(X), quint16(Y), quint16(size.width()), quint16(size.height())}));
     record.icon(firstIcon);
     record.icon(lastIcon);
     record.le16(minDisplayID).le16(maxDisplayID);
-    record.flag(Display_mode);
+    record.u8(Display_mode);
     record.le16(overlay);
 
     if (!defaultDisplayID.isEmpty() &&
         !record.build.varImage.storeWord(writeAddr, quint16(defaultValueOf(*this))))
         record.error(": write address is more than Max value");
-    record.parameterBlock(parameterAddr, ": Icon parameterAddr + datas are more than Max value");
+    record.parameterBlock(": Icon parameterAddr + datas are more than Max value");
 }
 
 } // namespace
@@ -98,19 +98,19 @@ const WidgetType &iconType()
          .container = 10,
          .contained = true,
          .sizeFromPreview = true},
-        {{"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},
-         {"hiddenNumber", at<&P::hiddenNumber>, form::decimal},
-         {"writeAddr", at<&P::writeAddr>, form::hex4, 2, "变量地址"},
-         {"byteLength", at<&P::byteLength>, form::decimal, 3, "数据长度(byte)"},
-         fields::rectangle(4),
-         {"firstIcon", at<&P::firstIcon>, form::text, 8, "首张图片", edit::firstPicture},
-         {"lastIcon", at<&P::lastIcon>, form::text, 9, "末张图片", edit::lastPicture},
-         {"dataFormat", at<&P::dataFormat>, form::text, 10, "图片取模格式", edit::pictureFormat},
-         {"defaultDisplayID", at<&P::defaultDisplayID>, form::text, 11, "变量初始值"},
-         {"minDisplayID", at<&P::minDisplayID>, form::decimal, 12, "首张图片映射值"},
-         {"maxDisplayID", at<&P::maxDisplayID>, form::decimal, 13, "末张图片映射值"},
+        {fields::parameterAddr(),
+         {"hiddenNumber", at<&P::hiddenNumber>, form::decimal, noRow},
+         {"writeAddr", at<&P::writeAddr>, form::variable, "变量地址"},
+         {"byteLength", at<&P::byteLength>, form::decimal, "数据长度(byte)"},
+         fields::rectangle(),
+         {"firstIcon", at<&P::firstIcon>, form::text, "首张图片", edit::firstPicture},
+         {"lastIcon", at<&P::lastIcon>, form::text, "末张图片", edit::lastPicture},
+         {"dataFormat", at<&P::dataFormat>, form::text, "图片取模格式", edit::pictureFormat},
+         {"defaultDisplayID", at<&P::defaultDisplayID>, form::text, "变量初始值"},
+         {"minDisplayID", at<&P::minDisplayID>, form::decimal, "首张图片映射值"},
+         {"maxDisplayID", at<&P::maxDisplayID>, form::decimal, "末张图片映射值"},
          fields::name(),
-         {"Display_mode", at<&P::Display_mode>, form::toggle, 14, Caption("显示方式", "displayMode"),
+         {"Display_mode", at<&P::Display_mode>, form::toggle, Caption("显示方式", "displayMode"),
           edit::enableDisable},
          fields::overlay(),
          fields::lock()});

@@ -1,15 +1,16 @@
 // The rotary encoder with one fixed action each for a click, a double click, a long press and a turn.
 #include "common/names.h"
+#include "widgets/numbers.h"
 #include "widgets/types.h"
 
 namespace {
 
 struct IEncoderPara : WidgetPara
 {
-    QString Click_Function = "Disable", DoubleClick_Function = "Disable";
-    QString LongPress_Function = "Disable", Rotation_function = "Disable";
-    QString Click_reportToHost = "Disable", DoubleClick_reportToHost = "Disable";
-    QString LongPress_reportToHost = "Disable", Rotation_reportToHost = "Disable";
+    bool Click_Function = false, DoubleClick_Function = false;
+    bool LongPress_Function = false, Rotation_function = false;
+    bool Click_reportToHost = false, DoubleClick_reportToHost = false;
+    bool LongPress_reportToHost = false, Rotation_reportToHost = false;
 
     QString Click_PageGoto, DoubleClick_PageGoto, LongPress_PageGoto;
     quint16 clickwriteAddr = noAddress, clickwriteAddr_value = 0xFFFF;
@@ -18,11 +19,16 @@ struct IEncoderPara : WidgetPara
     qint32 DoubleClick_delay = 10, LongPress_delay = 10; // in 10 ms
 
     quint16 RotationwriteAddr = noAddress;
-    QString dataType = "short", cyclicalCounting = "Disable";
+    QString dataType = "short";
+    bool cyclicalCounting = false;
     qint32 minValue = 0, maxValue = 100;
     qint16 adjStep1 = 1, adjStep2 = 10, adjStep3 = 100; // slow, medium and fast turning
 
     QString labelText() const override { return name; }
+    int bytesAt(const Field &field) const override
+    {
+        return field.is<&IEncoderPara::RotationwriteAddr>() ? byteLengthOfType(dataType) : 2;
+    }
     void compileRecord(RecordWriter &record) const override;
 };
 
@@ -33,7 +39,7 @@ const Caption valueCaption("    _赋值", "    _value");
 void IEncoderPara::compileRecord(RecordWriter &record) const
 {
     record.stayOnPage();
-    record.display(19, noAddress);
+    record.display(19);
     record.u8(enabledBits({Click_Function, DoubleClick_Function, LongPress_Function, Rotation_function}));
     record.u8(enabledBits(
         {Click_reportToHost, DoubleClick_reportToHost, LongPress_reportToHost, Rotation_reportToHost}));
@@ -48,7 +54,7 @@ void IEncoderPara::compileRecord(RecordWriter &record) const
     record.le16(RotationwriteAddr).u8(dataTypeToCode(dataType));
     record.le32(quint32(maxValue)).le32(quint32(minValue));
     record.le16(adjStep1).le16(adjStep2).le16(adjStep3);
-    record.flag(cyclicalCounting);
+    record.u8(cyclicalCounting);
 }
 
 } // namespace
@@ -63,48 +69,48 @@ const WidgetType &iEncoderType()
          .list = WidgetTraits::Display,
          .tools = {{"I-encoder", "  Ready to make a new I-Encoder", "Encoder I"}},
          .group = WidgetGroup::Input},
-        {fields::rectangle(1),
+        {fields::rectangle(),
          fields::name(),
-         {"Click_Function", at<&P::Click_Function>, form::toggle, 5, Caption("单击功能", "click"),
+         {"Click_Function", at<&P::Click_Function>, form::toggle, Caption("单击功能", "click"),
           edit::enableDisable},
-         {"DoubleClick_Function", at<&P::DoubleClick_Function>, form::toggle, 6,
+         {"DoubleClick_Function", at<&P::DoubleClick_Function>, form::toggle,
           Caption("双击功能", "double click"), edit::enableDisable},
-         {"LongPress_Function", at<&P::LongPress_Function>, form::toggle, 7,
-          Caption("长按功能", "long press"), edit::enableDisable},
-         {"Rotation_function", at<&P::Rotation_function>, form::toggle, 8, Caption("旋转功能", "Rotation"),
+         {"LongPress_Function", at<&P::LongPress_Function>, form::toggle, Caption("长按功能", "long press"),
           edit::enableDisable},
-         {"Click_PageGoto", at<&P::Click_PageGoto>, form::text, 9, "单击跳转页面", edit::page},
-         {"clickwriteAddr", at<&P::clickwriteAddr>, form::address, 10, Caption("单击变量地址", "writeAddr")},
-         {"clickwriteAddr_value", at<&P::clickwriteAddr_value>, form::address, 11, valueCaption},
-         {"Click_reportToHost", at<&P::Click_reportToHost>, form::toggle, 12, "单击串口返回使能",
+         {"Rotation_function", at<&P::Rotation_function>, form::toggle, Caption("旋转功能", "Rotation"),
           edit::enableDisable},
-         {"DoubleClick_delay", at<&P::DoubleClick_delay>, form::decimal, 13,
+         {"Click_PageGoto", at<&P::Click_PageGoto>, form::text, "单击跳转页面", edit::page},
+         {"clickwriteAddr", at<&P::clickwriteAddr>, form::address, Caption("单击变量地址", "writeAddr")},
+         {"clickwriteAddr_value", at<&P::clickwriteAddr_value>, form::word, valueCaption},
+         {"Click_reportToHost", at<&P::Click_reportToHost>, form::toggle, "单击串口返回使能",
+          edit::enableDisable},
+         {"DoubleClick_delay", at<&P::DoubleClick_delay>, form::decimal,
           Caption("双击间隔有效时间(10ms)", "DoubleClick_delay(10ms)")},
-         {"DoubleClick_PageGoto", at<&P::DoubleClick_PageGoto>, form::text, 14, "双击跳转页面", edit::page},
-         {"doubleclickwriteAddr", at<&P::doubleclickwriteAddr>, form::address, 15,
+         {"DoubleClick_PageGoto", at<&P::DoubleClick_PageGoto>, form::text, "双击跳转页面", edit::page},
+         {"doubleclickwriteAddr", at<&P::doubleclickwriteAddr>, form::address,
           Caption("双击变量地址", "writeAddr")},
-         {"doubleclickwriteAddr_value", at<&P::doubleclickwriteAddr_value>, form::address, 16, valueCaption},
-         {"DoubleClick_reportToHost", at<&P::DoubleClick_reportToHost>, form::toggle, 17, "双击串口返回使能",
+         {"doubleclickwriteAddr_value", at<&P::doubleclickwriteAddr_value>, form::word, valueCaption},
+         {"DoubleClick_reportToHost", at<&P::DoubleClick_reportToHost>, form::toggle, "双击串口返回使能",
           edit::enableDisable},
-         {"LongPress_delay", at<&P::LongPress_delay>, form::decimal, 18,
+         {"LongPress_delay", at<&P::LongPress_delay>, form::decimal,
           Caption("长按最短时间(10ms)", "LongPress_delay(10ms)")},
-         {"LongPress_PageGoto", at<&P::LongPress_PageGoto>, form::text, 19, "长按跳转页面", edit::page},
-         {"longpresswriteAddr", at<&P::longpresswriteAddr>, form::address, 20,
+         {"LongPress_PageGoto", at<&P::LongPress_PageGoto>, form::text, "长按跳转页面", edit::page},
+         {"longpresswriteAddr", at<&P::longpresswriteAddr>, form::address,
           Caption("长按变量地址", "writeAddr")},
-         {"longpresswriteAddr_value", at<&P::longpresswriteAddr_value>, form::address, 21, valueCaption},
-         {"LongPress_reportToHost", at<&P::LongPress_reportToHost>, form::toggle, 22, "长按串口返回使能",
+         {"longpresswriteAddr_value", at<&P::longpresswriteAddr_value>, form::word, valueCaption},
+         {"LongPress_reportToHost", at<&P::LongPress_reportToHost>, form::toggle, "长按串口返回使能",
           edit::enableDisable},
-         {"RotationwriteAddr", at<&P::RotationwriteAddr>, form::hex4, 23,
+         {"RotationwriteAddr", at<&P::RotationwriteAddr>, form::variable,
           Caption("旋转变量地址", "writeAddr")},
-         {"dataType", at<&P::dataType>, form::dataType, 24, "数据类型", edit::dataTypeShort},
-         {"minValue", at<&P::minValue>, form::signedDecimal, 25, "最小值"},
-         {"maxValue", at<&P::maxValue>, form::signedDecimal, 26, "最大值"},
-         {"adjStep1", at<&P::adjStep1>, form::decimal, 27, Caption("步进一", "adjStep")},
-         {"adjStep2", at<&P::adjStep2>, form::decimal, 28, Caption("步进二", "adjStep")},
-         {"adjStep3", at<&P::adjStep3>, form::decimal, 29, Caption("步进三", "adjStep")},
-         {"cyclicalCounting", at<&P::cyclicalCounting>, form::text, 30, Caption("循环使能", "loop"),
+         {"dataType", at<&P::dataType>, form::dataType, "数据类型", edit::dataTypeShort},
+         {"minValue", at<&P::minValue>, form::signedDecimal, "最小值"},
+         {"maxValue", at<&P::maxValue>, form::signedDecimal, "最大值"},
+         {"adjStep1", at<&P::adjStep1>, form::decimal, Caption("步进一", "adjStep")},
+         {"adjStep2", at<&P::adjStep2>, form::decimal, Caption("步进二", "adjStep")},
+         {"adjStep3", at<&P::adjStep3>, form::decimal, Caption("步进三", "adjStep")},
+         {"cyclicalCounting", at<&P::cyclicalCounting>, form::toggle, Caption("循环使能", "loop"),
           edit::enableDisable},
-         {"Rotation_reportToHost", at<&P::Rotation_reportToHost>, form::toggle, 31, "旋转串口返回使能",
+         {"Rotation_reportToHost", at<&P::Rotation_reportToHost>, form::toggle, "旋转串口返回使能",
           edit::enableDisable},
          fields::lock()});
     return type;

@@ -5,7 +5,8 @@ namespace {
 
 struct IiEncoderPara : WidgetPara
 {
-    QString L_Page_goto, R_Page_goto, reportToHost = "Disable";
+    QString L_Page_goto, R_Page_goto;
+    bool reportToHost = false;
 
     QString labelText() const override { return name; }
     void compileRecord(RecordWriter &record) const override;
@@ -16,8 +17,8 @@ using P = IiEncoderPara;
 void IiEncoderPara::compileRecord(RecordWriter &record) const
 {
     record.stayOnPage();
-    record.display(20, noAddress);
-    record.flag(reportToHost);
+    record.display(20);
+    record.u8(reportToHost);
     record.page(L_Page_goto);
     record.page(R_Page_goto);
 }
@@ -34,12 +35,12 @@ const WidgetType &iiEncoderType()
          .list = WidgetTraits::Display,
          .tools = {{"II-encoder", "  Ready to make a new II-Encoder", "Encoder II"}},
          .group = WidgetGroup::Input},
-        {fields::rectangle(1),
-         {"L_Page_goto", at<&P::L_Page_goto>, form::text, 5,
+        {fields::rectangle(),
+         {"L_Page_goto", at<&P::L_Page_goto>, form::text,
           Caption("左旋转页面", "Rotate left to jump to the page"), edit::page},
-         {"R_Page_goto", at<&P::R_Page_goto>, form::text, 6,
+         {"R_Page_goto", at<&P::R_Page_goto>, form::text,
           Caption("右旋转页面", "Rotate right to jump to the page"), edit::page},
-         {"reportToHost", at<&P::reportToHost>, form::toggle, 7, "串口返回使能", edit::enableDisable},
+         {"reportToHost", at<&P::reportToHost>, form::toggle, "串口返回使能", edit::enableDisable},
          fields::name(),
          fields::lock()});
     return type;

@@ -6,10 +6,11 @@ namespace {
 struct KbkeyPara : WidgetPara
 {
     quint16 keyCode = ' ';
-    QString pressPage, reportToHost = "Disable";
+    QString pressPage;
+    bool reportToHost = false;
 
     // A key set up in the table never reports by itself.
-    void refresh(const ProjectFacts &) override { reportToHost = "Disable"; }
+    void refresh(const ProjectFacts &) override { reportToHost = false; }
     QString labelText() const override { return name; }
     void compileRecord(RecordWriter &record) const override;
 };
@@ -28,19 +29,18 @@ void KbkeyPara::compileRecord(RecordWriter &record) const
 
 const WidgetType &kbkeyType()
 {
-    static const WidgetTypeOf<P> type(
-        {.word = "kbkey",
-         .capacity = 200,
-         .refusal = "Error KBKey index:",
-         .full = "New KBkey id is over the maximum",
-         .list = WidgetTraits::Touch,
-         .tools = {{"kbkey", "  Ready to make a new KBkey", "Keyboard key"}},
-         .group = WidgetGroup::Button},
-        {fields::rectangle(1),
-         {"keyCode", at<&P::keyCode>, form::hex4, 5, "按键键码"},
-         {"pressPage", at<&P::pressPage>, form::text, 6, "按下页面", edit::page},
-         fields::name(),
-         {"reportToHost", at<&P::reportToHost>, form::toggle},
-         fields::lock()});
+    static const WidgetTypeOf<P> type({.word = "kbkey",
+                                       .capacity = 200,
+                                       .refusal = "Error KBKey index:",
+                                       .full = "New KBkey id is over the maximum",
+                                       .list = WidgetTraits::Touch,
+                                       .tools = {{"kbkey", "  Ready to make a new KBkey", "Keyboard key"}},
+                                       .group = WidgetGroup::Button},
+                                      {fields::rectangle(),
+                                       {"keyCode", at<&P::keyCode>, form::hex4, "按键键码"},
+                                       {"pressPage", at<&P::pressPage>, form::text, "按下页面", edit::page},
+                                       fields::name(),
+                                       {"reportToHost", at<&P::reportToHost>, form::toggle, noRow},
+                                       fields::lock()});
     return type;
 }

@@ -11,10 +11,12 @@ struct KeyboardPara : HostPara
     quint32 cursorColor = 0, fontColor = 0;
     quint16 entryBox_X = 0, entryBox_Y = 0;
     quint16 keyboard_X = 0, keyboard_Y = 0;
-    QString inputMode = "New", fontID, cursorEnable = "Enable", pageID, backgroundPage;
+    QString inputMode = "New", fontID, pageID, backgroundPage;
+    bool cursorEnable = true;
 
     void start(const Creation &creation) override;
     void refresh(const ProjectFacts &project) override;
+    int bytesAt(const Field &) const override { return 2 * wordLength; }
     QString labelText() const override { return name; }
     WidgetPart part(int part, const ProjectFacts &project) const override;
 };

@@ -18,13 +18,15 @@ struct KeypadPara : HostPara
     quint8 integerDigit = 20, decimalDigit = 0;
     quint8 fontWidth = 16;
     quint32 fontColor = 0, cursorColor = 0;
-    QString inputLimit = "false", inputMode = "New", alignment = "Left", cursorEnable = "Enable";
+    QString inputLimit = "false", inputMode = "New", alignment = "Left";
+    bool cursorEnable = true;
     QString fontID, dataType = "short", pageID, reservedText, backgroundPage;
 
     void start(const Creation &) override {}
-    void takeAddresses(int &next) override;
+    void takeAddresses(FreeAddresses &free) override;
     void repair() override { orderLimits(input_Min, input_Max); }
     void refresh(const ProjectFacts &project) override;
+    int bytesAt(const Field &) const override { return byteLengthOfType(dataType); }
     QString labelText() const override { return name; }
     WidgetPart part(int part, const ProjectFacts &project) const override;
     void compileRecord(RecordWriter &record) const override;
@@ -35,10 +37,9 @@ const Editor colour = edit::colour("Select Clock Color");
 
 enum Part { KeypadPart = 1, EntryPart = 2 };
 
-void KeypadPara::takeAddresses(int &next)
+void KeypadPara::takeAddresses(FreeAddresses &free)
 {
-    writeAddr = quint16(next);
-    next += byteLength;
+    writeAddr = free.take(byteLength);
 }
 
 void KeypadPara::refresh(const ProjectFacts &project)
@@ -60,9 +61,9 @@ void KeypadPara::compileRecord(RecordWriter &record) const
 
     record.popupCorner({kpad_X, kpad_Y}, pageID);
     record.popupPoint({input_X, input_Y}, pageID);
-    record.u8(fontIdOf(fontID)).u8(fontWidth).u8(cursorEnable == QLatin1String("Disable") ? 0 : 1);
+    record.u8(fontIdOf(fontID)).u8(fontWidth).u8(!cursorEnable ? 0 : 1);
     record.page(pageID);
-    record.flag(inputLimit, "true");
+    record.u8(inputLimit == QLatin1String("true"));
     record.le32(quint32(input_Max)).le32(quint32(input_Min)).u8(leftMiddleRightToIndex(alignment));
     record.colour(fontColor);
     record.colour(cursorColor);
@@ -81,32 +82,32 @@ const WidgetType &keypadType()
          .list = WidgetTraits::Touch,
          .tools = {{"keypad", "  Ready to make a new Keypad", "Keypad"}},
          .group = WidgetGroup::Input},
-        {{"writeAddr", at<&P::writeAddr>, form::hex4, 1, "变量地址"},
-         {"byteLength", at<&P::byteLength>, form::decimal, 2, "数据长度(byte)"},
-         fields::rectangle(3),
-         {"kpad_X", at<&P::kpad_X>, form::decimal, 7, "键盘弹出X坐标", edit::part(KeypadPart)},
-         {"kpad_Y", at<&P::kpad_Y>, form::decimal, 8, "键盘弹出Y坐标", edit::part(KeypadPart)},
-         {"input_X", at<&P::input_X>, form::decimal, 9, "数字输入框X坐标", edit::part(EntryPart)},
-         {"input_Y", at<&P::input_Y>, form::decimal, 10, "数字输入框Y坐标", edit::part(EntryPart)},
-         {"input_Max", at<&P::input_Max>, form::signedDecimal, 11, "输入最大值"},
-         {"input_Min", at<&P::input_Min>, form::signedDecimal, 12, "输入最小值"},
-         {"integerDigit", at<&P::integerDigit>, form::decimal, 13, "数字整数位数"},
-         {"decimalDigit", at<&P::decimalDigit>, form::decimal, 14, "数字小数位数"},
-         {"fontWidth", at<&P::fontWidth>, form::decimal, 15, "数字字体宽度"},
-         {"inputLimit", at<&P::inputLimit>, form::text, 16, "输入限制开关", edit::trueFalse},
-         {"inputMode", at<&P::inputMode>, form::text, 17, "输入模式", edit::newModify},
-         {"alignment", at<&P::alignment>, form::text, 18, "对齐方式", edit::leftMiddleRight},
-         {"cursorColor", at<&P::cursorColor>, form::colour, 19, "光标颜色", colour},
-         {"cursorEnable", at<&P::cursorEnable>, form::toggle, 20, "光标使能", edit::enableDisable},
-         {"fontID", at<&P::fontID>, form::text, 21, "字库ID", edit::font},
-         {"dataType", at<&P::dataType>, form::dataType, 22, "数据类型", edit::dataTypeLong},
-         {"pageID", at<&P::pageID>, form::text, 23, "键盘页ID", edit::page},
-         {"reservedText", at<&P::reservedText>, form::text},
-         {"fontColor", at<&P::fontColor>, form::colour, 24, "字体颜色", colour},
+        {{"writeAddr", at<&P::writeAddr>, form::variable, "变量地址"},
+         {"byteLength", at<&P::byteLength>, form::decimal, "数据长度(byte)"},
+         fields::rectangle(),
+         {"kpad_X", at<&P::kpad_X>, form::decimal, "键盘弹出X坐标", edit::part(KeypadPart)},
+         {"kpad_Y", at<&P::kpad_Y>, form::decimal, "键盘弹出Y坐标", edit::part(KeypadPart)},
+         {"input_X", at<&P::input_X>, form::decimal, "数字输入框X坐标", edit::part(EntryPart)},
+         {"input_Y", at<&P::input_Y>, form::decimal, "数字输入框Y坐标", edit::part(EntryPart)},
+         {"input_Max", at<&P::input_Max>, form::signedDecimal, "输入最大值"},
+         {"input_Min", at<&P::input_Min>, form::signedDecimal, "输入最小值"},
+         {"integerDigit", at<&P::integerDigit>, form::decimal, "数字整数位数"},
+         {"decimalDigit", at<&P::decimalDigit>, form::decimal, "数字小数位数"},
+         {"fontWidth", at<&P::fontWidth>, form::decimal, "数字字体宽度"},
+         {"inputLimit", at<&P::inputLimit>, form::text, "输入限制开关", edit::trueFalse},
+         {"inputMode", at<&P::inputMode>, form::text, "输入模式", edit::newModify},
+         {"alignment", at<&P::alignment>, form::text, "对齐方式", edit::leftMiddleRight},
+         {"cursorColor", at<&P::cursorColor>, form::colour, "光标颜色", colour},
+         {"cursorEnable", at<&P::cursorEnable>, form::toggle, "光标使能", edit::enableDisable},
+         {"fontID", at<&P::fontID>, form::text, "字库ID", edit::font},
+         {"dataType", at<&P::dataType>, form::dataType, "数据类型", edit::dataTypeLong},
+         {"pageID", at<&P::pageID>, form::text, "键盘页ID", edit::page},
+         {"reservedText", at<&P::reservedText>, form::text, noRow},
+         {"fontColor", at<&P::fontColor>, form::colour, "字体颜色", colour},
          fields::name(),
-         fields::reportToHost(25),
-         {"backgroundPage", at<&P::backgroundPage>, form::text, 26, "背景页ID", edit::page},
-         fields::hostControl(27),
+         fields::reportToHost(),
+         {"backgroundPage", at<&P::backgroundPage>, form::text, "背景页ID", edit::page},
+         fields::hostControl(),
          fields::lock()});
     return type;
 }

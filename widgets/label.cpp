@@ -14,25 +14,30 @@ namespace {
 
 struct LabelPara : WidgetPara
 {
-    quint16 parameterAddr = noAddress;
     quint16 writeAddr = noAddress;
     quint16 wordLength = 20;
     quint16 fontWidth = 32, fontHeight = 32;
     quint8 fontID = 0, encoding = 0, alignment = 0;
     quint16 Horizontal_spacing = 0, Vertical_spacing = 0;
-    quint8 backgroundColor = 0; // whether there is a background
+    bool backgroundColor = false; // whether there is a background
     quint32 background_Color = 0xD3D3D3, fontColor = 0;
-    quint8 multiLanguage = 0;
-    quint8 staticText = 0;
+    bool multiLanguage = false;
+    bool staticText = false;
     quint16 Constant_Num = 0;
-    QString defaultText, passwordMode = "Disable";
+    QString defaultText;
+    bool passwordMode = false;
 
     void start(const Creation &creation) override;
-    void takeAddresses(int &next) override;
+    void takeAddresses(FreeAddresses &free) override;
     void repair() override;
     void fitText(Extent page, const ProjectFacts &project) override;
     void refresh(const ProjectFacts &project) override;
-    bool hasRow(const Field &field) const override { return field.row < 21 || staticText; }
+    int heightWithText(const ProjectFacts &project) const override;
+    int bytesAt(const Field &) const override { return 2 * wordLength; }
+    bool hasRow(const Field &field) const override
+    {
+        return !field.is<&LabelPara::Constant_Num>() || staticText;
+    }
     Editor editor(const Field &field) const override;
     // A constant text brings its own font.
     bool uses(const Field &field) const override
@@ -40,7 +45,7 @@ struct LabelPara : WidgetPara
         return field.editor.kind != (staticText ? Editor::Font : Editor::ConstantText);
     }
     QString labelText() const override { return defaultText; }
-    QImage preview(const ProjectFacts &project) override;
+    QImage preview(const ProjectFacts &project) const override;
     void compileRecord(RecordWriter &record) const override;
     void takeFont(const ProjectFacts &project);
     void takeConstantText(const ProjectFacts &project);
@@ -74,10 +79,15 @@ int shownSize(int size)
     return size < 10 ? 25 : size;
 }
 
-QImage drawText(const P &p, const QString &file, int width)
+// Font and constant text may have changed since the last edit.
+QImage drawText(P p, const ProjectFacts &project)
 {
-    const bool isPassword = p.passwordMode == QLatin1String("Enable");
-    const QString text = isPassword ? QString(p.defaultText.size(), u'*') : p.defaultText;
+    p.refresh(project);
+    const QString file = fontFileOf(project.fontFolder(), p.fontID);
+    if (file.isEmpty())
+        return {};
+    const int width = shownSize(p.W);
+    const QString text = p.passwordMode ? QString(p.defaultText.size(), u'*') : p.defaultText;
     return p.encoding == FontEncoding::TrueType
                ? renderTtfTextBlock(width, p.fontHeight, columnOf(p), text, file, p.fontColor,
                                     p.Horizontal_spacing, p.Vertical_spacing)
@@ -95,18 +105,14 @@ void LabelPara::start(const Creation &creation)
         return;
     }
     defaultText = objectName;
-    writeAddr = quint16(creation.nextWriteAddr);
-    creation.nextWriteAddr += 20;
+    writeAddr = creation.addresses.take(20);
 }
 
-void LabelPara::takeAddresses(int &next)
+void LabelPara::takeAddresses(FreeAddresses &free)
 {
-    if (parameterAddr != noAddress) {
-        parameterAddr = quint16(next);
-        next += 16; // holds the 31 bytes of the parameter block
-    }
-    writeAddr = quint16(next);
-    next += wordLength;
+    if (parameterAddr != noAddress)
+        parameterAddr = free.take(parameterWords());
+    writeAddr = free.take(wordLength);
 }
 
 void LabelPara::repair()
@@ -142,18 +148,17 @@ Editor LabelPara::editor(const Field &field) const
     return field.editor.kind == Editor::Languages && !hasLanguages ? Editor() : field.editor;
 }
 
-QImage LabelPara::preview(const ProjectFacts &project)
+int LabelPara::heightWithText(const ProjectFacts &project) const
 {
-    if (staticText && Constant_Num)
-        takeConstantText(project);
-    const QString file = fontFileOf(project.fontFolder(), fontID);
-    if (file.isEmpty())
-        return transparentImage(shownSize(W), shownSize(H));
+    return qMax<int>(H, drawText(*this, project).height());
+}
 
-    takeFont(project);
-    const QImage text = drawText(*this, file, shownSize(W));
-    H = qint16(qMax<int>(H, text.height()));
-    QImage picture = transparentImage(shownSize(W), shownSize(H));
+QImage LabelPara::preview(const ProjectFacts &project) const
+{
+    const QImage text = drawText(*this, project);
+    QImage picture = transparentImage(shownSize(W), shownSize(qMax<int>(H, text.height())));
+    if (text.isNull())
+        return picture;
     if (backgroundColor)
         picture.fill(background_Color | 0xFF000000);
     QPainter(&picture).drawImage(offsetOf(columnOf(*this), picture.width() - text.width()),
@@ -165,7 +170,7 @@ void LabelPara::compileRecord(RecordWriter &record) const
 {
     const int encoding = record.font(fontID).encoding;
     const bool isTrueType = encoding == FontEncoding::TrueType;
-    record.display(1, parameterAddr);
+    record.display(1);
     record.le16(writeAddr);
     record.inclusiveArea(record.turnedArea());
     record.colour(fontColor);
@@ -173,7 +178,7 @@ void LabelPara::compileRecord(RecordWriter &record) const
     record.colour(background_Color);
     record.u8(0).u8(fontID).u8(isTrueType ? fontHeight : 0).le16(wordLength);
     record.u8(Horizontal_spacing).u8(Vertical_spacing).u8(alignment);
-    record.u8(backgroundColor | (passwordMode == QLatin1String("Enable") ? 2 : 0));
+    record.u8(backgroundColor | (passwordMode ? 2 : 0));
     record.u8(staticText).le16(Constant_Num).le16(overlay);
     if (staticText)
         return;
@@ -185,8 +190,7 @@ void LabelPara::compileRecord(RecordWriter &record) const
     if (!text.isEmpty())
         record.storeText(writeAddr, text, ": write address is more than Max value");
     const bool isContained = overlay != noAddress;
-    record.parameterBlock(parameterAddr, ": label parameterAddr + datas are more than Max value",
-                          isContained ? 5 : 0);
+    record.parameterBlock(": label parameterAddr + datas are more than Max value", isContained ? 5 : 0);
 }
 
 void LabelPara::takeFont(const ProjectFacts &project)
@@ -226,29 +230,28 @@ const WidgetType &labelType()
                    {"Statictext", "  Ready to make a new Static text", "Static text"}},
          .group = WidgetGroup::Text,
          .contained = true},
-        {{"writeAddr", at<&P::writeAddr>, form::hex4, 2, "变量地址"},
-         {"wordLength", at<&P::wordLength>, form::decimal, 3, "数据长度(Word)"},
-         fields::rectangle(4),
-         {"fontWidth", at<&P::fontWidth>, form::decimal, 8, "字体宽度"},
-         {"fontHeight", at<&P::fontHeight>, form::decimal, 9, "字体高度"},
-         {"fontID", at<&P::fontID>, form::fontId, 10, "字库ID", edit::font},
-         {"encoding", at<&P::encoding>, form::encoding, 11, "字库编码"},
-         {"alignment", at<&P::alignment>, form::alignment, 12, "对齐方式", edit::alignment},
-         {"Horizontal_spacing", at<&P::Horizontal_spacing>, form::decimal, 13,
-          Caption("水平间距", "Horizontal")},
-         {"Vertical_spacing", at<&P::Vertical_spacing>, form::decimal, 14, Caption("垂直间距", "Vertical")},
-         {"backgroundColor", at<&P::backgroundColor>, form::flag, 15, "背景色使能", edit::enableDisable},
-         {"background_Color", at<&P::background_Color>, form::colour, 16, Caption("    _颜色", "    _color"),
+        {{"writeAddr", at<&P::writeAddr>, form::variable, "变量地址"},
+         {"wordLength", at<&P::wordLength>, form::decimal, "数据长度(Word)"},
+         fields::rectangle(),
+         {"fontWidth", at<&P::fontWidth>, form::decimal, "字体宽度"},
+         {"fontHeight", at<&P::fontHeight>, form::decimal, "字体高度"},
+         {"fontID", at<&P::fontID>, form::fontId, "字库ID", edit::font},
+         {"encoding", at<&P::encoding>, form::encoding, "字库编码"},
+         {"alignment", at<&P::alignment>, form::alignment, "对齐方式", edit::alignment},
+         {"Horizontal_spacing", at<&P::Horizontal_spacing>, form::decimal, Caption("水平间距", "Horizontal")},
+         {"Vertical_spacing", at<&P::Vertical_spacing>, form::decimal, Caption("垂直间距", "Vertical")},
+         {"backgroundColor", at<&P::backgroundColor>, form::flag, "背景色使能", edit::enableDisable},
+         {"background_Color", at<&P::background_Color>, form::colour, Caption("    _颜色", "    _color"),
           edit::colour("Select Label Color")},
-         {"fontColor", at<&P::fontColor>, form::colour, 17, "字体颜色", edit::colour("Select Label Color")},
-         {"defaultText", at<&P::defaultText>, form::escapedText, 18, "初始字符串", edit::languages},
-         {"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},
+         {"fontColor", at<&P::fontColor>, form::colour, "字体颜色", edit::colour("Select Label Color")},
+         {"defaultText", at<&P::defaultText>, form::escapedText, "初始字符串", edit::languages},
+         fields::parameterAddr(),
          fields::name(),
-         {"passwordMode", at<&P::passwordMode>, form::toggle, 19, "密码模式", edit::enableDisable},
-         {"multi-language", at<&P::multiLanguage>, form::flag, 20, Caption("多国语言", "multiLanguage"),
+         {"passwordMode", at<&P::passwordMode>, form::toggle, "密码模式", edit::enableDisable},
+         {"multi-language", at<&P::multiLanguage>, form::flag, Caption("多国语言", "multiLanguage"),
           edit::enableDisable},
-         {"staticText", at<&P::staticText>, form::flag},
-         {"Constant_Num", at<&P::Constant_Num>, form::decimal, 21, "固定变量编号", edit::constantText},
+         {"staticText", at<&P::staticText>, form::flag, noRow},
+         {"Constant_Num", at<&P::Constant_Num>, form::decimal, "固定变量编号", edit::constantText},
          fields::overlay(),
          fields::lock()});
     return type;

@@ -14,19 +14,21 @@ namespace {
 // Angles are in degrees, clockwise from straight down.
 struct NeedlePara : WidgetPara
 {
-    quint16 parameterAddr = noAddress, writeAddr = 0;
-    QString background, pivotIcon, needleIcon, swing = "Disable", needleType = "2D";
+    quint16 writeAddr = 0;
+    QString background, pivotIcon, needleIcon, needleType = "2D";
+    bool swing = false;
     quint16 pivot_X = 0, pivot_Y = 0;
     quint16 startAngle = 0, finalAngle = 180, step = 5;
     qint16 defaultValue = 90;
     quint16 needle_W = 0, needle_L1 = 0, needle_L2 = 0; // from the pivot to the tip and to the tail
     quint32 needle_C1 = 0x969696, needle_C2 = 0xB4B4B4;
 
-    QString showNumber = "Disable", showNumber_defaultNumber = "0", showNumber_dataType = "short";
+    QString showNumber_defaultNumber = "0", showNumber_dataType = "short";
+    bool showNumber = false;
     quint16 showNumber_numberAddr = noAddress;
     quint16 showNumber_promptNum_X = 0, showNumber_promptNum_Y = 0;
-    QString showNumber_firstIcon, showNumber_lastIcon, showNumber_alignment = "Left",
-                                                       showNumber_leadingZero = "Disable";
+    QString showNumber_firstIcon, showNumber_lastIcon, showNumber_alignment = "Left";
+    bool showNumber_leadingZero = false;
     quint8 showNumber_integerDigit = 3, showNumber_decimalDigit = 0;
 
     void start(const Creation &creation) override;
@@ -34,10 +36,14 @@ struct NeedlePara : WidgetPara
     void refresh(const ProjectFacts &) override;
     Editor editor(const Field &field) const override
     {
-        return field.key == QLatin1String("background") && !hasDial() ? edit::fixed : field.editor;
+        return field.is<&NeedlePara::background>() && !hasDial() ? edit::fixed : field.editor;
     }
     bool uses(const Field &field) const override;
-    QImage preview(const ProjectFacts &project) override;
+    int bytesAt(const Field &field) const override
+    {
+        return field.is<&NeedlePara::showNumber_numberAddr>() ? byteLengthOfType(showNumber_dataType) : 2;
+    }
+    QImage preview(const ProjectFacts &project) const override;
     WidgetPart part(int part, const ProjectFacts &project) const override;
     IconUse iconUse() const override;
     std::optional<NeedleAnimation> animation() const override;
@@ -125,8 +131,7 @@ QImage needle_DrawValue(const P &p, const ProjectFacts &project)
     if (digits.isNull() || fileNumberOf(p.showNumber_firstIcon) >= fileNumberOf(p.showNumber_lastIcon))
         return transparentImage(20, 15);
     return digits.draw(fixedDigits(p.showNumber_defaultNumber, p.showNumber_integerDigit,
-                                   p.showNumber_decimalDigit,
-                                   p.showNumber_leadingZero == QLatin1String("Enable")));
+                                   p.showNumber_decimalDigit, p.showNumber_leadingZero));
 }
 
 NeedleAnimation animationFor(const P &p)
@@ -136,12 +141,12 @@ NeedleAnimation animationFor(const P &p)
 
 void compileNumber(const P &p, RecordWriter &record)
 {
-    record.flag(p.showNumber);
+    record.u8(p.showNumber);
     record.le16(p.showNumber_numberAddr).u8(dataTypeToCode(p.showNumber_dataType));
     record.point({quint16(p.X + p.showNumber_promptNum_X), quint16(p.Y + p.showNumber_promptNum_Y)});
     record.icon(p.showNumber_firstIcon);
     record.icon(p.showNumber_lastIcon);
-    const bool hasZeros = p.showNumber_leadingZero == QLatin1String("Enable");
+    const bool hasZeros = p.showNumber_leadingZero;
     record.u8(leftMiddleRightToIndex(p.showNumber_alignment) | (hasZeros ? 0x80 : 0));
     record.u8(p.showNumber_integerDigit).u8(p.showNumber_decimalDigit);
 }
@@ -170,7 +175,7 @@ void compileFrames(const P &p, RecordWriter &record)
 
 void NeedlePara::start(const Creation &creation)
 {
-    writeAddr = quint16(creation.nextWriteAddr++);
+    writeAddr = creation.addresses.take();
     pivot_X = W / 2;
     pivot_Y = 3 * H / 4;
     needle_W = W / 10;
@@ -204,18 +209,18 @@ bool NeedlePara::uses(const Field &field) const
     switch (field.editor.kind) {
     case Editor::FirstPicture:
     case Editor::LastPicture:
-        return showNumber == QLatin1String("Enable");
+        return showNumber;
     default:
-        return field.key != QLatin1String("needleIcon") || !isDrawn(*this);
+        return !field.is<&P::needleIcon>() || !isDrawn(*this);
     }
 }
 
-QImage NeedlePara::preview(const ProjectFacts &project)
+QImage NeedlePara::preview(const ProjectFacts &project) const
 {
     QImage picture = drawDial(project);
     if (picture.isNull())
         return picture;
-    if (showNumber == QLatin1String("Enable")) {
+    if (showNumber) {
         const QImage number = needle_DrawValue(*this, project);
         const int left = number.width() * leftMiddleRightToIndex(showNumber_alignment) / 2;
         QPainter(&picture).drawImage(showNumber_promptNum_X - left, showNumber_promptNum_Y, number);
@@ -254,13 +259,13 @@ void NeedlePara::compileRecord(RecordWriter &record) const
 {
     record.stayOnPage();
     const Rect16 area = record.turnedArea();
-    record.display(18, parameterAddr);
+    record.display(18);
     record.le16(writeAddr);
     record.icon(background);
     record.le16(area.x).le16(area.y).le16(area.w).le16(area.h);
     record.point({quint16(X + pivot_X), quint16(Y + pivot_Y)});
     record.le16(startAngle).le16(finalAngle).le16(step);
-    record.flag(swing);
+    record.u8(swing);
     record.icon(pivotIcon);
     compileNumber(*this, record);
     record.u8(needleTypeToIndex(needleType)).le16(needle_W).le16(needle_L1);
@@ -272,7 +277,7 @@ void NeedlePara::compileRecord(RecordWriter &record) const
 
     record.build.varImage.storeWord(writeAddr, quint16(defaultValue));
     storeDefaultNumber(*this, record);
-    record.parameterBlock(parameterAddr, ": Needle parameterAddr + datas are more than Max value");
+    record.parameterBlock(": Needle parameterAddr + datas are more than Max value");
 }
 
 } // namespace
@@ -290,47 +295,47 @@ const WidgetType &needleType()
          .staysOffStrip = true,
          .firstController = 3,
          .sizeFromPreview = true},
-        {{"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},
-         {"writeAddr", at<&P::writeAddr>, form::hex4, 2, "变量地址"},
-         fields::rectangle(3),
-         {"background", at<&P::background>, form::text, 7, "背景图片", edit::picture},
-         {"pivot_X", at<&P::pivot_X>, form::decimal, 8, "旋转中心X坐标", edit::part(PivotPart)},
-         {"pivot_Y", at<&P::pivot_Y>, form::decimal, 9, "旋转中心Y坐标", edit::part(PivotPart)},
-         {"startAngle", at<&P::startAngle>, form::upTo<359>, 10, "开始角度"},
-         {"finalAngle", at<&P::finalAngle>, form::upTo<360>, 11, "结束角度"},
-         {"step", at<&P::step>, form::decimal, 12, "旋转步进(度)"},
-         {"defaultValue", at<&P::defaultValue>, form::decimal, 13, "默认角度"},
-         {"swing", at<&P::swing>, form::text, 14, "动画效果", edit::enableDisable},
-         {"pivotIcon", at<&P::pivotIcon>, form::text, 15, "中心点图片", edit::picture},
-         {"needleType", at<&P::needleType>, form::text, 16, "指针类型", edit::drawMode},
-         {"needle_W", at<&P::needle_W>, form::decimal, 17, "指针宽度"},
-         {"needle_L1", at<&P::needle_L1>, form::decimal, 18, "指针长端长度"},
-         {"needle_C1", at<&P::needle_C1>, form::colour, 19, "右半部指针颜色", colour},
-         {"needle_L2", at<&P::needle_L2>, form::decimal, 20, "指针短端长度"},
-         {"needle_C2", at<&P::needle_C2>, form::colour, 21, "左半部指针颜色", colour},
-         {"needleIcon", at<&P::needleIcon>, form::text, 22, "指针图片", edit::picture},
-         {"showNumber", at<&P::showNumber>, form::text, 23, "显示图片数字", edit::enableDisable},
-         {"showNumber_numberAddr", at<&P::showNumber_numberAddr>, form::hex4, 24,
+        {fields::parameterAddr(),
+         {"writeAddr", at<&P::writeAddr>, form::variable, "变量地址"},
+         fields::rectangle(),
+         {"background", at<&P::background>, form::text, "背景图片", edit::picture},
+         {"pivot_X", at<&P::pivot_X>, form::decimal, "旋转中心X坐标", edit::part(PivotPart)},
+         {"pivot_Y", at<&P::pivot_Y>, form::decimal, "旋转中心Y坐标", edit::part(PivotPart)},
+         {"startAngle", at<&P::startAngle>, form::upTo<359>, "开始角度"},
+         {"finalAngle", at<&P::finalAngle>, form::upTo<360>, "结束角度"},
+         {"step", at<&P::step>, form::decimal, "旋转步进(度)"},
+         {"defaultValue", at<&P::defaultValue>, form::decimal, "默认角度"},
+         {"swing", at<&P::swing>, form::toggle, "动画效果", edit::enableDisable},
+         {"pivotIcon", at<&P::pivotIcon>, form::text, "中心点图片", edit::picture},
+         {"needleType", at<&P::needleType>, form::text, "指针类型", edit::drawMode},
+         {"needle_W", at<&P::needle_W>, form::decimal, "指针宽度"},
+         {"needle_L1", at<&P::needle_L1>, form::decimal, "指针长端长度"},
+         {"needle_C1", at<&P::needle_C1>, form::colour, "右半部指针颜色", colour},
+         {"needle_L2", at<&P::needle_L2>, form::decimal, "指针短端长度"},
+         {"needle_C2", at<&P::needle_C2>, form::colour, "左半部指针颜色", colour},
+         {"needleIcon", at<&P::needleIcon>, form::text, "指针图片", edit::picture},
+         {"showNumber", at<&P::showNumber>, form::toggle, "显示图片数字", edit::enableDisable},
+         {"showNumber_numberAddr", at<&P::showNumber_numberAddr>, form::lateAddress,
           Caption("    _变量地址", "    _numberAddr")},
-         {"showNumber_defaultNumber", at<&P::showNumber_defaultNumber>, form::text, 25,
+         {"showNumber_defaultNumber", at<&P::showNumber_defaultNumber>, form::text,
           Caption("    _默认数值", "    _defaultNumber")},
-         {"showNumber_dataType", at<&P::showNumber_dataType>, dataType, 26,
+         {"showNumber_dataType", at<&P::showNumber_dataType>, dataType,
           Caption("    _数据类型", "    _dataType"), edit::dataTypeInt},
-         {"showNumber_promptNum_X", at<&P::showNumber_promptNum_X>, form::decimal, 27,
+         {"showNumber_promptNum_X", at<&P::showNumber_promptNum_X>, form::decimal,
           Caption("    _数字X坐标", "    _promptNum_X"), edit::part(NumberPart)},
-         {"showNumber_promptNum_Y", at<&P::showNumber_promptNum_Y>, form::decimal, 28,
+         {"showNumber_promptNum_Y", at<&P::showNumber_promptNum_Y>, form::decimal,
           Caption("    _数字Y坐标", "    _promptNum_Y"), edit::part(NumberPart)},
-         {"showNumber_firstIcon", at<&P::showNumber_firstIcon>, form::text, 29,
+         {"showNumber_firstIcon", at<&P::showNumber_firstIcon>, form::text,
           Caption("    _首张图片", "    _firstIcon"), edit::firstPicture},
-         {"showNumber_lastIcon", at<&P::showNumber_lastIcon>, form::text, 30,
+         {"showNumber_lastIcon", at<&P::showNumber_lastIcon>, form::text,
           Caption("    _末张图片", "    _lastIcon"), edit::lastPicture},
-         {"showNumber_alignment", at<&P::showNumber_alignment>, form::text, 31,
+         {"showNumber_alignment", at<&P::showNumber_alignment>, form::text,
           Caption("    _对齐方式", "    _alignment"), edit::leftMiddleRight},
-         {"showNumber_leadingZero", at<&P::showNumber_leadingZero>, form::toggle, 32,
+         {"showNumber_leadingZero", at<&P::showNumber_leadingZero>, form::toggle,
           Caption("    _前置补零", "    _leadingZero"), edit::enableDisable},
-         {"showNumber_integerDigit", at<&P::showNumber_integerDigit>, form::decimal, 33,
+         {"showNumber_integerDigit", at<&P::showNumber_integerDigit>, form::decimal,
           Caption("    _数字整数位数", "    _integerDigit")},
-         {"showNumber_decimalDigit", at<&P::showNumber_decimalDigit>, form::decimal, 34,
+         {"showNumber_decimalDigit", at<&P::showNumber_decimalDigit>, form::decimal,
           Caption("    _数字小数位数", "    _decimalDigit")},
          fields::name(),
          fields::lock()});

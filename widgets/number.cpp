@@ -21,8 +21,9 @@ struct NumberPara : NumericPara
     QString unitSymbol;
 
     void refresh(const ProjectFacts &project) override;
+    int heightWithText(const ProjectFacts &project) const override;
     QString labelText() const override { return defaultNumber; }
-    QImage preview(const ProjectFacts &project) override;
+    QImage preview(const ProjectFacts &project) const override;
     void compileRecord(RecordWriter &record) const override;
 };
 
@@ -69,14 +70,18 @@ void NumberPara::refresh(const ProjectFacts &project)
     byteLength = byteLengthOfType(dataType);
 }
 
-QImage NumberPara::preview(const ProjectFacts &project)
+int NumberPara::heightWithText(const ProjectFacts &project) const
 {
     const QString file = fontFileOf(project.fontFolder(), fontID);
     const FontBin bitmapFont =
         encoding == FontEncoding::TrueType || file.isEmpty() ? FontBin() : loadFontBin(file);
-    if (!bitmapFont.isNull())
-        H = bitmapFont.info().height;
-    QImage picture = transparentImage(W, H);
+    return bitmapFont.isNull() ? H : bitmapFont.info().height;
+}
+
+QImage NumberPara::preview(const ProjectFacts &project) const
+{
+    const QString file = fontFileOf(project.fontFolder(), fontID);
+    QImage picture = transparentImage(W, heightWithText(project));
     if (picture.isNull() || file.isEmpty())
         return picture;
 
@@ -98,7 +103,7 @@ void NumberPara::compileRecord(RecordWriter &record) const
     const bool isTrueType = encoding == FontEncoding::TrueType;
     const QByteArray unitText = isTrueType ? unitSymbol.toUtf8() : unitSymbol.toLatin1();
 
-    record.display(2, parameterAddr);
+    record.display(2);
     record.le16(writeAddr);
     record.point(anchor(alignment <= 2 ? alignment : 0));
     record.colour(fontColor);
@@ -109,7 +114,7 @@ void NumberPara::compileRecord(RecordWriter &record) const
     record.le16(disappear_Addr).le16(overlay);
 
     storeNumeric(record, *this);
-    record.parameterBlock(parameterAddr, ": number parameterAddr + datas are more than Max value");
+    record.parameterBlock(": number parameterAddr + datas are more than Max value");
 }
 
 } // namespace
@@ -125,25 +130,25 @@ const WidgetType &numberType()
          .tools = {{"number", "  Ready to make a new number", "Number"}},
          .group = WidgetGroup::Text,
          .contained = true},
-        {{"writeAddr", at<&P::writeAddr>, form::hex4, 2, "变量地址"},
-         {"byteLength", at<&P::byteLength>, form::decimal, 3, "数据长度(byte)"},
-         fields::rectangle(4),
-         {"fontWidth", at<&P::fontWidth>, form::decimal, 8, "字体宽度"},
-         {"fontID", at<&P::fontID>, form::fontId, 9, "字库ID", edit::font},
-         {"encoding", at<&P::encoding>, form::encoding, 10, "字库编码"},
-         {"alignment", at<&P::alignment>, form::side, 11, "对齐方式", edit::leftMiddleRight},
-         {"integerDigit", at<&P::integerDigit>, form::decimal, 12, "数字整数位数"},
-         {"decimalDigit", at<&P::decimalDigit>, form::decimal, 13, "数字小数位数"},
-         {"dataType", at<&P::dataType>, form::dataType, 14, "数据类型", edit::dataTypeLong},
-         {"unitSymbol_length", at<&P::unitSymbol_length>, form::decimal, 16,
+        {{"writeAddr", at<&P::writeAddr>, form::variable, "变量地址"},
+         {"byteLength", at<&P::byteLength>, form::decimal, "数据长度(byte)"},
+         fields::rectangle(),
+         {"fontWidth", at<&P::fontWidth>, form::decimal, "字体宽度"},
+         {"fontID", at<&P::fontID>, form::fontId, "字库ID", edit::font},
+         {"encoding", at<&P::encoding>, form::encoding, "字库编码"},
+         {"alignment", at<&P::alignment>, form::side, "对齐方式", edit::leftMiddleRight},
+         {"integerDigit", at<&P::integerDigit>, form::decimal, "数字整数位数"},
+         {"decimalDigit", at<&P::decimalDigit>, form::decimal, "数字小数位数"},
+         {"dataType", at<&P::dataType>, form::dataType, "数据类型", edit::dataTypeLong},
+         {"unitSymbol_length", at<&P::unitSymbol_length>, form::decimal,
           Caption("单位字符长度", "    _length")},
-         {"fontColor", at<&P::fontColor>, form::colour, 17, "字体颜色", edit::colour("Select Number Color")},
-         {"unitSymbol", at<&P::unitSymbol>, form::text, 15, "单位字符"},
-         {"defaultNumber", at<&P::defaultNumber>, form::numberText, 18, "初始数字"},
-         {"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},
+         {"fontColor", at<&P::fontColor>, form::colour, "字体颜色", edit::colour("Select Number Color")},
+         Field("unitSymbol", at<&P::unitSymbol>, form::text, "单位字符").below("dataType"),
+         {"defaultNumber", at<&P::defaultNumber>, form::numberText, "初始数字"},
+         fields::parameterAddr(),
          fields::name(),
-         {"leadingZero", at<&P::leadingZero>, form::toggle, 19, "前置补零", edit::enableDisable},
-         fields::hideControl(20),
+         {"leadingZero", at<&P::leadingZero>, form::toggle, "前置补零", edit::enableDisable},
+         fields::hideControl(),
          fields::overlay(),
          fields::lock()});
     return type;

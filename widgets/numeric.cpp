@@ -2,24 +2,21 @@
 
 void NumericPara::start(const Creation &creation)
 {
-    writeAddr = quint16(creation.nextWriteAddr);
-    creation.nextWriteAddr += 4; // room for the largest type
+    writeAddr = creation.addresses.take(4); // room for the largest type
 }
 
-void NumericPara::takeAddresses(int &next)
+void NumericPara::takeAddresses(FreeAddresses &free)
 {
-    writeAddr = quint16(next);
-    next += wordsOfType(dataType);
+    writeAddr = free.take(wordsOfType(dataType));
 }
 
 namespace fields {
 
-std::vector<Field> hideControl(int firstRow)
+std::vector<Field> hideControl()
 {
     using P = NumericPara;
-    return {{"disappear_Addr", at<&P::disappear_Addr>, form::hex4, firstRow, Caption("控制显示地址", "addr")},
-            {"disappear_Value", at<&P::disappear_Value>, form::hex4, firstRow + 1,
-             Caption("    _赋值", "    _value")}};
+    return {{"disappear_Addr", at<&P::disappear_Addr>, form::lateAddress, Caption("控制显示地址", "addr")},
+            {"disappear_Value", at<&P::disappear_Value>, form::hex4, Caption("    _赋值", "    _value")}};
 }
 
 } // namespace fields

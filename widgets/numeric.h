@@ -6,24 +6,29 @@
 
 struct NumericPara : WidgetPara
 {
-    quint16 parameterAddr = noAddress;
     quint16 writeAddr = 0;
     quint16 byteLength = 2;
     quint16 disappear_Addr = noAddress, disappear_Value = 0xFFFF; // the variable that can hide the number
     quint8 integerDigit = 4, decimalDigit = 0;
-    QString dataType = "short", defaultNumber, leadingZero = "Disable";
+    QString dataType = "short", defaultNumber;
+    bool leadingZero = false;
 
     void start(const Creation &creation) override;
-    void takeAddresses(int &next) override;
+    void takeAddresses(FreeAddresses &free) override;
 
-    bool hasLeadingZeros() const { return leadingZero == QLatin1String("Enable"); }
+    int bytesAt(const Field &field) const override
+    {
+        return field.is<&NumericPara::writeAddr>() ? byteLengthOfType(dataType) : 2;
+    }
+
+    bool hasLeadingZeros() const { return leadingZero; }
     // The point that the module aligns the number to; `side` is 0 for left, 1 for middle, 2 for right.
     Point16 anchor(int side) const { return {quint16(X + W * side / 2), quint16(Y)}; }
 };
 
 namespace fields {
 
-std::vector<Field> hideControl(int firstRow);
+std::vector<Field> hideControl();
 
 } // namespace fields
 

@@ -32,7 +32,7 @@ QString Para::values() const
     QString line;
     for (const Field &field : fields())
         line += valueOf(field) + QLatin1Char(field.end[0]);
-    return line;
+    return line.chopped(1) + u';';
 }
 
 const Field *Para::findField(const char *key) const
@@ -63,25 +63,23 @@ void Para::setValue(const char *key, const QString &text)
 QList<ParaRow> Para::showTable(Language language, const ProjectFacts &project) const
 {
     QList<ParaRow> rows;
-    for (const Field &field : fields()) {
-        if (field.row == Field::noRow || !hasRow(field))
+    for (int position : fields().rows) {
+        const Field &field = fields()[size_t(position)];
+        if (!hasRow(field))
             continue;
         const char *english = field.caption.english ? field.caption.english : field.key;
         const bool isChinese = language == Language::Chinese && field.caption.chinese;
         const QString text = valueOf(field);
-        while (rows.size() <= field.row)
-            rows.append(ParaRow());
-        rows[field.row] = {QString::fromUtf8(isChinese ? field.caption.chinese : english),
-                           cell(field, field.form->show ? field.form->show(text, project) : text),
-                           editor(field)};
+        rows.append({field.key, QString::fromUtf8(isChinese ? field.caption.chinese : english),
+                     cell(field, field.form->show ? field.form->show(text, project) : text), editor(field)});
     }
     return rows;
 }
 
-void Para::enter(const QMap<int, QString> &cells, const ProjectFacts &project)
+void Para::enter(const Cells &cells, const ProjectFacts &project)
 {
     for (const Field &field : fields()) {
-        const auto cell = cells.find(field.row);
+        const auto cell = cells.find(QLatin1String(field.key));
         if (cell == cells.end())
             continue;
         const Form &form = *field.form;
@@ -96,4 +94,16 @@ void Para::enter(const QMap<int, QString> &cells, const ProjectFacts &project)
         }
     }
     repair();
+}
+
+QVector<ParaVariable> Para::variables() const
+{
+    QVector<ParaVariable> variables;
+    for (const Field &field : fields()) {
+        if (field.form->names != Form::OwnVariable && field.form->names != Form::OtherVariable)
+            continue;
+        if (const auto address = quint16(numberAt(field.at(const_cast<Para &>(*this)))); address != 0xFFFF)
+            variables += {address, qMax(2, bytesAt(field)), &field};
+    }
+    return variables;
 }

@@ -10,9 +10,20 @@ enum class Language { English, Chinese };
 
 struct ParaRow
 {
+    QString key; // of the field
     QString caption;
     QString text;
     Editor editor;
+};
+
+using Cells = QMap<QString, QString>; // new texts of rows, by the keys of their fields
+
+// A variable of the module that a record names.
+struct ParaVariable
+{
+    quint16 address;
+    int bytes;
+    const Field *field;
 };
 
 struct Para
@@ -29,7 +40,10 @@ struct Para
     void setValue(const char *key, const QString &text);
 
     QList<ParaRow> showTable(Language language, const ProjectFacts &project) const;
-    virtual void enter(const QMap<int, QString> &cells, const ProjectFacts &project); // new texts by row
+    virtual void enter(const Cells &cells, const ProjectFacts &project);
+
+    virtual QVector<ParaVariable> variables() const;       // all but those without an address
+    virtual int bytesAt(const Field &) const { return 2; } // of the variable that the field names
 
     // Corrections after reading a line or new cells.
     virtual void repair() {}

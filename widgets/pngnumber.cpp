@@ -17,13 +17,13 @@ struct PngNumberPara : NumericPara
     QString alignment = "Left", firstIcon, lastIcon;
 
     void refresh(const ProjectFacts &) override { byteLength = byteLengthOfType(dataType); }
-    QImage preview(const ProjectFacts &project) override;
+    QImage preview(const ProjectFacts &project) const override;
     void compileRecord(RecordWriter &record) const override;
 };
 
 using P = PngNumberPara;
 
-QImage PngNumberPara::preview(const ProjectFacts &project)
+QImage PngNumberPara::preview(const ProjectFacts &project) const
 {
     if (firstIcon.isEmpty() || lastIcon.isEmpty())
         return {};
@@ -44,7 +44,7 @@ QImage PngNumberPara::preview(const ProjectFacts &project)
 void PngNumberPara::compileRecord(RecordWriter &record) const
 {
     const int side = leftMiddleRightToIndex(alignment);
-    record.display(4, parameterAddr);
+    record.display(4);
     record.le16(writeAddr);
     record.point(anchor(side));
     record.icon(firstIcon);
@@ -54,7 +54,7 @@ void PngNumberPara::compileRecord(RecordWriter &record) const
     record.le16(disappear_Addr).le16(overlay);
 
     storeNumeric(record, *this, {.wide = ":  more than Max value"});
-    record.parameterBlock(parameterAddr, ": PngNumber parameterAddr + datas are more than Max value");
+    record.parameterBlock(": PngNumber parameterAddr + datas are more than Max value");
 }
 
 } // namespace
@@ -72,20 +72,20 @@ const WidgetType &pngNumberType()
          .pictureFit = WidgetTraits::SameHeight,
          .contained = true,
          .sizeFromPreview = true},
-        {{"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},
-         {"writeAddr", at<&P::writeAddr>, form::hex4, 2, "变量地址"},
-         {"byteLength", at<&P::byteLength>, form::decimal, 3, "数据长度(byte)"},
-         fields::rectangle(4),
-         {"integerDigit", at<&P::integerDigit>, form::decimal, 8, "数字整数位数"},
-         {"decimalDigit", at<&P::decimalDigit>, form::decimal, 9, "数字小数位数"},
-         {"dataType", at<&P::dataType>, form::dataType, 10, "数据类型", edit::dataTypeLong},
-         {"alignment", at<&P::alignment>, form::text, 11, "对齐方式", edit::leftMiddleRight},
-         {"firstIcon", at<&P::firstIcon>, form::text, 12, "首张图片", edit::firstPicture},
-         {"lastIcon", at<&P::lastIcon>, form::text, 13, "末张图片", edit::lastPicture},
-         {"defaultNumber", at<&P::defaultNumber>, form::numberText, 14, "初始数字"},
+        {fields::parameterAddr(),
+         {"writeAddr", at<&P::writeAddr>, form::variable, "变量地址"},
+         {"byteLength", at<&P::byteLength>, form::decimal, "数据长度(byte)"},
+         fields::rectangle(),
+         {"integerDigit", at<&P::integerDigit>, form::decimal, "数字整数位数"},
+         {"decimalDigit", at<&P::decimalDigit>, form::decimal, "数字小数位数"},
+         {"dataType", at<&P::dataType>, form::dataType, "数据类型", edit::dataTypeLong},
+         {"alignment", at<&P::alignment>, form::text, "对齐方式", edit::leftMiddleRight},
+         {"firstIcon", at<&P::firstIcon>, form::text, "首张图片", edit::firstPicture},
+         {"lastIcon", at<&P::lastIcon>, form::text, "末张图片", edit::lastPicture},
+         {"defaultNumber", at<&P::defaultNumber>, form::numberText, "初始数字"},
          fields::name(),
-         {"leadingZero", at<&P::leadingZero>, form::toggle, 15, "前置补零", edit::enableDisable},
-         fields::hideControl(16),
+         {"leadingZero", at<&P::leadingZero>, form::toggle, "前置补零", edit::enableDisable},
+         fields::hideControl(),
          fields::overlay(),
          fields::lock()});
     return type;

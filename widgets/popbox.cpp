@@ -9,9 +9,9 @@ struct PopboxPara : HostPara
     quint16 returnValue = 0;
     qint16 box_X = 0, box_Y = 0;
     QString unpressedIcon, pressedIcon, pageGoto, backgroundPage;
-    QString dimming = "Disable", clearLastPopupBox = "Disable";
+    bool dimming = false, clearLastPopupBox = false;
 
-    QImage preview(const ProjectFacts &project) override { return project.icon(unpressedIcon); }
+    QImage preview(const ProjectFacts &project) const override { return project.icon(unpressedIcon); }
     WidgetPart part(int, const ProjectFacts &project) const override
     {
         return popupPart(project, pageGoto, backgroundPage);
@@ -52,20 +52,19 @@ const WidgetType &popboxType()
          .group = WidgetGroup::Menu,
          .pictureFit = WidgetTraits::SameSize,
          .sizeFromPreview = true},
-        {fields::rectangle(1),
-         {"returnValue", at<&P::returnValue>, form::hex4, 5, "串口返回值"},
-         {"unpressedIcon", at<&P::unpressedIcon>, form::text, 6, "未按图标", edit::picture},
-         {"pressedIcon", at<&P::pressedIcon>, form::text, 7, "按下图标", edit::picture},
-         {"pageGoto", at<&P::pageGoto>, form::text, 8, "跳转页面", edit::page},
-         {"box_X", at<&P::box_X>, form::signedDecimal, 9, "弹窗X坐标", edit::part(1)},
-         {"box_Y", at<&P::box_Y>, form::signedDecimal, 10, "弹窗Y坐标", edit::part(1)},
-         {"dimming", at<&P::dimming>, dimming, 11, "背景变暗使能", edit::enableDisable},
+        {fields::rectangle(),
+         {"returnValue", at<&P::returnValue>, form::hex4, "串口返回值"},
+         {"unpressedIcon", at<&P::unpressedIcon>, form::text, "未按图标", edit::picture},
+         {"pressedIcon", at<&P::pressedIcon>, form::text, "按下图标", edit::picture},
+         {"pageGoto", at<&P::pageGoto>, form::text, "跳转页面", edit::page},
+         {"box_X", at<&P::box_X>, form::signedDecimal, "弹窗X坐标", edit::part(1)},
+         {"box_Y", at<&P::box_Y>, form::signedDecimal, "弹窗Y坐标", edit::part(1)},
+         {"dimming", at<&P::dimming>, dimming, "背景变暗使能", edit::enableDisable},
          fields::name(),
-         fields::reportToHost(12),
-         {"clearLastPopupBox", at<&P::clearLastPopupBox>, form::toggle, 13, "清空弹窗内容",
-          edit::enableDisable},
-         fields::hostControl(14),
-         {"backgroundPage", at<&P::backgroundPage>, form::text, 16, "弹窗弹出背景页", edit::page},
+         fields::reportToHost(),
+         {"clearLastPopupBox", at<&P::clearLastPopupBox>, form::toggle, "清空弹窗内容", edit::enableDisable},
+         fields::hostControl(),
+         {"backgroundPage", at<&P::backgroundPage>, form::text, "弹窗弹出背景页", edit::page},
          fields::lock()});
     return type;
 }

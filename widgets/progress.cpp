@@ -8,18 +8,18 @@ namespace {
 
 struct ProgressPara : WidgetPara
 {
-    quint16 parameterAddr = noAddress, writeAddr = 0;
+    quint16 writeAddr = 0;
     qint16 bar_X = 0, bar_Y = 0;
     qint16 minValue = 0, maxValue = 100, defaultValue = 0;
     QString direction = "L_to_R", barIcon, background;
 
-    void takeAddresses(int &next) override { writeAddr = quint16(next++); }
+    void takeAddresses(FreeAddresses &free) override { writeAddr = free.take(); }
     void repair() override;
     Editor editor(const Field &field) const override
     {
         return field.editor.kind == Editor::Part && background.isEmpty() ? Editor() : field.editor;
     }
-    QImage preview(const ProjectFacts &project) override;
+    QImage preview(const ProjectFacts &project) const override;
     WidgetPart part(int, const ProjectFacts &project) const override;
     void compileRecord(RecordWriter &record) const override;
 };
@@ -36,7 +36,7 @@ void ProgressPara::repair()
 }
 
 // The whole bar, whatever the value is.
-QImage ProgressPara::preview(const ProjectFacts &project)
+QImage ProgressPara::preview(const ProjectFacts &project) const
 {
     if (barIcon.isEmpty())
         return {};
@@ -60,7 +60,7 @@ void ProgressPara::compileRecord(RecordWriter &record) const
 {
     const QSize bar = loadImageFile(record.build.project.iconPath(barIcon)).size();
 
-    record.display(11, parameterAddr);
+    record.display(11);
     record.patchU8(1, 0); // never marked as part of a page set
     record.le16(writeAddr);
     record.corner(
@@ -72,7 +72,7 @@ void ProgressPara::compileRecord(RecordWriter &record) const
     record.icon(background);
 
     record.build.varImage.storeWord(writeAddr, quint16(defaultValue));
-    record.parameterBlock(parameterAddr, ": Progress parameterAddr + datas are more than Max value");
+    record.parameterBlock(": Progress parameterAddr + datas are more than Max value");
 }
 
 } // namespace
@@ -89,17 +89,17 @@ const WidgetType &progressType()
          .group = WidgetGroup::Picture,
          .staysOffStrip = true,
          .sizeFromPreview = true},
-        {{"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},
-         {"writeAddr", at<&P::writeAddr>, form::hex4, 2, "变量地址"},
-         fields::rectangle(3),
-         {"bar_X", at<&P::bar_X>, form::decimal, 7, "进度条X坐标", edit::part(BarPart)},
-         {"bar_Y", at<&P::bar_Y>, form::decimal, 8, "进度条Y坐标", edit::part(BarPart)},
-         {"direction", at<&P::direction>, form::text, 9, "进度条模式", edit::scrollDirection},
-         {"barIcon", at<&P::barIcon>, form::text, 10, "进度条图片", edit::picture},
-         {"minValue", at<&P::minValue>, form::signedDecimal, 11, "最小值"},
-         {"maxValue", at<&P::maxValue>, form::upperLimit, 12, "最大值"},
-         {"defaultValue", at<&P::defaultValue>, form::signedDecimal, 13, "初始值"},
-         {"background", at<&P::background>, form::text, 14, "背景图片", edit::picture},
+        {fields::parameterAddr(),
+         {"writeAddr", at<&P::writeAddr>, form::variable, "变量地址"},
+         fields::rectangle(),
+         {"bar_X", at<&P::bar_X>, form::decimal, "进度条X坐标", edit::part(BarPart)},
+         {"bar_Y", at<&P::bar_Y>, form::decimal, "进度条Y坐标", edit::part(BarPart)},
+         {"direction", at<&P::direction>, form::text, "进度条模式", edit::scrollDirection},
+         {"barIcon", at<&P::barIcon>, form::text, "进度条图片", edit::picture},
+         {"minValue", at<&P::minValue>, form::signedDecimal, "最小值"},
+         {"maxValue", at<&P::maxValue>, form::upperLimit, "最大值"},
+         {"defaultValue", at<&P::defaultValue>, form::signedDecimal, "初始值"},
+         {"background", at<&P::background>, form::text, "背景图片", edit::picture},
          fields::name(),
          fields::lock()});
     return type;

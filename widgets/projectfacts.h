@@ -15,6 +15,7 @@ struct ProjectFacts : ProjectFiles
 
     Extent design{800, 480};  // the design canvas
     Extent lcd{800, 480};     // the panel; width and height as the module counts them
+    int icType = 0;           // the controller: its position in the list
     int rotationIndex = 0;    // 0 to 3 for 0, 90, 180 and 270 degrees
     int colorOutputIndex = 0; // 0 when widget colours are compiled as RGB565, else 24 bits
     int languageCount = 1;

@@ -9,7 +9,7 @@ namespace {
 
 struct QrcodePara : WidgetPara
 {
-    quint16 parameterAddr = noAddress, reserved = 2;
+    quint16 reserved = 2;
     quint16 writeAddr = 0, byteLength = 200;
     quint8 size = 2; // in 50 pixels
     QString content = "https://www.example.com";
@@ -17,9 +17,10 @@ struct QrcodePara : WidgetPara
     int side() const { return 50 * size; }
 
     void start(const Creation &creation) override;
-    void takeAddresses(int &next) override;
+    void takeAddresses(FreeAddresses &free) override;
     void refresh(const ProjectFacts &) override;
-    QImage preview(const ProjectFacts &) override;
+    int bytesAt(const Field &) const override { return byteLength; }
+    QImage preview(const ProjectFacts &) const override;
     void compileRecord(RecordWriter &record) const override;
 };
 
@@ -40,15 +41,13 @@ const Form content{
 
 void QrcodePara::start(const Creation &creation)
 {
-    writeAddr = quint16(creation.nextWriteAddr);
-    creation.nextWriteAddr += byteLength / 2;
+    writeAddr = creation.addresses.take(byteLength / 2);
     W = H = qint16(side());
 }
 
-void QrcodePara::takeAddresses(int &next)
+void QrcodePara::takeAddresses(FreeAddresses &free)
 {
-    writeAddr = quint16(next);
-    next += byteLength;
+    writeAddr = free.take(byteLength);
 }
 
 void QrcodePara::refresh(const ProjectFacts &)
@@ -57,14 +56,14 @@ void QrcodePara::refresh(const ProjectFacts &)
     W = H = qint16(side());
 }
 
-QImage QrcodePara::preview(const ProjectFacts &)
+QImage QrcodePara::preview(const ProjectFacts &) const
 {
     return content.isEmpty() ? QImage() : drawQrCode(content, side());
 }
 
 void QrcodePara::compileRecord(RecordWriter &record) const
 {
-    record.display(7, parameterAddr);
+    record.display(7);
     record.le16(writeAddr).le16(byteLength);
     record.corner(record.turnedArea());
     record.u8(size);
@@ -75,7 +74,7 @@ void QrcodePara::compileRecord(RecordWriter &record) const
         record.error(": content is longer than byteLength");
     if (!record.build.varImage.store(writeAddr, text + '\0'))
         record.error(":  more than Max value");
-    record.parameterBlock(parameterAddr, ": PRCode parameterAddr + datas are more than Max value");
+    record.parameterBlock(": PRCode parameterAddr + datas are more than Max value");
 }
 
 } // namespace
@@ -91,13 +90,13 @@ const WidgetType &qrcodeType()
          .tools = {{"qrcode", "  Ready to make a new QRCode", "QR code"}},
          .group = WidgetGroup::Text,
          .sizeFromPreview = true},
-        {{"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},
-         {"reserved", at<&P::reserved>, form::decimal},
-         {"writeAddr", at<&P::writeAddr>, form::hex4, 2, "变量地址"},
-         {"byteLength", at<&P::byteLength>, form::decimal, 3, "数据长度(byte)"},
-         fields::rectangle(4),
-         {"size", at<&P::size>, form::upTo<50>, 8, Caption("尺寸x50px", "size(50pixels)")},
-         {"content", at<&P::content>, content, 9, "初始值"},
+        {fields::parameterAddr(),
+         {"reserved", at<&P::reserved>, form::decimal, noRow},
+         {"writeAddr", at<&P::writeAddr>, form::variable, "变量地址"},
+         {"byteLength", at<&P::byteLength>, form::decimal, "数据长度(byte)"},
+         fields::rectangle(),
+         {"size", at<&P::size>, form::upTo<50>, Caption("尺寸x50px", "size(50pixels)")},
+         {"content", at<&P::content>, content, "初始值"},
          fields::name(),
          fields::lock()});
     return type;

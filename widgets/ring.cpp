@@ -23,7 +23,7 @@ QString valueText(const RingPara &p, int value)
 
 void RingPara::start(const Creation &creation)
 {
-    takeAddresses(creation.nextWriteAddr);
+    takeAddresses(creation.addresses);
     promptNum_X = quint16(W / 2);
     promptNum_Y = quint16(H / 2);
 }

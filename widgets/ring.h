@@ -20,7 +20,7 @@ struct RingPara : WidgetPara
     QString alignment = "Left", firstIcon, lastIcon, digitDisplayMode = "NULL";
 
     void start(const Creation &creation) override;
-    void takeAddresses(int &next) override { writeAddr = quint16(next++); }
+    void takeAddresses(FreeAddresses &free) override { writeAddr = free.take(); }
     void repair() override;
     Editor editor(const Field &field) const override;
     bool uses(const Field &field) const override;

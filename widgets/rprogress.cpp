@@ -6,9 +6,8 @@ namespace {
 
 struct RProgressPara : RingPara
 {
-    quint16 parameterAddr = noAddress;
 
-    QImage preview(const ProjectFacts &project) override;
+    QImage preview(const ProjectFacts &project) const override;
     WidgetPart part(int, const ProjectFacts &project) const override
     {
         return alignedPart(ring_Draw(*this, project, 90), ring_DrawNumber(*this, project), alignment);
@@ -18,7 +17,7 @@ struct RProgressPara : RingPara
 
 using P = RProgressPara;
 
-QImage RProgressPara::preview(const ProjectFacts &project)
+QImage RProgressPara::preview(const ProjectFacts &project) const
 {
     if (background.isEmpty() && foreground.isEmpty())
         return {};
@@ -32,7 +31,7 @@ QImage RProgressPara::preview(const ProjectFacts &project)
 void RProgressPara::compileRecord(RecordWriter &record) const
 {
     record.stayOnPage();
-    record.display(12, parameterAddr);
+    record.display(12);
     record.le16(writeAddr);
     record.corner(record.turnedArea());
     record.icon(foreground);
@@ -42,7 +41,7 @@ void RProgressPara::compileRecord(RecordWriter &record) const
     record.le16(overlay);
 
     record.build.varImage.storeWord(writeAddr, quint16(defaultValue));
-    record.parameterBlock(parameterAddr, ": RingTouch parameterAddr + datas are more than Max value");
+    record.parameterBlock(": RingTouch parameterAddr + datas are more than Max value");
 }
 
 } // namespace
@@ -61,26 +60,26 @@ const WidgetType &rProgressType()
          .container = 5,
          .sizeFromPreview = true,
          .emptyName = true},
-        {{"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},
-         {"writeAddr", at<&P::writeAddr>, form::hex4, 2, "控制地址"},
-         fields::rectangle(3),
-         {"foreground", at<&P::foreground>, form::text, 7, "前景图片", edit::picture},
-         {"background", at<&P::background>, form::text, 8, "背景图片", edit::picture},
-         {"minValue", at<&P::minValue>, form::signedDecimal, 9, "最小值"},
-         {"maxValue", at<&P::maxValue>, form::signedDecimal, 10, "最大值"},
-         {"defaultValue", at<&P::defaultValue>, form::signedDecimal, 11, "初始值"},
-         {"startAngle", at<&P::startAngle>, form::upTo<359>, 12, "开始角度"},
-         {"finalAngle", at<&P::finalAngle>, form::upTo<360>, 13, "结束角度"},
-         {"promptNum_X", at<&P::promptNum_X>, form::signedDecimal, 14, "数字X坐标", edit::part(NumberPart)},
-         {"promptNum_Y", at<&P::promptNum_Y>, form::signedDecimal, 15, "数字Y坐标", edit::part(NumberPart)},
-         {"integerDigit", at<&P::integerDigit>, form::signedDecimal, 16, "数字整数位数"},
-         {"decimalDigit", at<&P::decimalDigit>, form::signedDecimal, 17, "数字小数位数"},
-         {"alignment", at<&P::alignment>, form::text, 18, "数字对齐方式", edit::leftMiddleRight},
-         {"fontID", at<&P::fontID>, form::fontId, 19, "字库ID", edit::font},
-         {"fontColor", at<&P::fontColor>, form::colour, 20, "数字颜色", edit::colour("Select Label Color")},
-         {"firstIcon", at<&P::firstIcon>, form::text, 21, "首张图片", edit::firstPicture},
-         {"lastIcon", at<&P::lastIcon>, form::text, 22, "末张图片", edit::lastPicture},
-         {"digitDisplayMode", at<&P::digitDisplayMode>, form::text, 23, "数字显示模式", edit::nullFontIcon},
+        {fields::parameterAddr(),
+         {"writeAddr", at<&P::writeAddr>, form::variable, "控制地址"},
+         fields::rectangle(),
+         {"foreground", at<&P::foreground>, form::text, "前景图片", edit::picture},
+         {"background", at<&P::background>, form::text, "背景图片", edit::picture},
+         {"minValue", at<&P::minValue>, form::signedDecimal, "最小值"},
+         {"maxValue", at<&P::maxValue>, form::signedDecimal, "最大值"},
+         {"defaultValue", at<&P::defaultValue>, form::signedDecimal, "初始值"},
+         {"startAngle", at<&P::startAngle>, form::upTo<359>, "开始角度"},
+         {"finalAngle", at<&P::finalAngle>, form::upTo<360>, "结束角度"},
+         {"promptNum_X", at<&P::promptNum_X>, form::signedDecimal, "数字X坐标", edit::part(NumberPart)},
+         {"promptNum_Y", at<&P::promptNum_Y>, form::signedDecimal, "数字Y坐标", edit::part(NumberPart)},
+         {"integerDigit", at<&P::integerDigit>, form::signedDecimal, "数字整数位数"},
+         {"decimalDigit", at<&P::decimalDigit>, form::signedDecimal, "数字小数位数"},
+         {"alignment", at<&P::alignment>, form::text, "数字对齐方式", edit::leftMiddleRight},
+         {"fontID", at<&P::fontID>, form::fontId, "字库ID", edit::font},
+         {"fontColor", at<&P::fontColor>, form::colour, "数字颜色", edit::colour("Select Label Color")},
+         {"firstIcon", at<&P::firstIcon>, form::text, "首张图片", edit::firstPicture},
+         {"lastIcon", at<&P::lastIcon>, form::text, "末张图片", edit::lastPicture},
+         {"digitDisplayMode", at<&P::digitDisplayMode>, form::text, "数字显示模式", edit::nullFontIcon},
          fields::name(),
          fields::overlay(),
          fields::lock()});

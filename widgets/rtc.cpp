@@ -34,7 +34,6 @@ const struct
 
 struct RtcPara : WidgetPara
 {
-    quint16 parameterAddr = noAddress;
     quint16 spareWord = 2; // only carried along
     QString firstIcon, lastIcon, displayFormat = "YY/MM/DD HH:MM:SS";
 
@@ -42,7 +41,7 @@ struct RtcPara : WidgetPara
     {
         return QDateTime::currentDateTime().toString(looks[rtcFormatToIndex(displayFormat)].text);
     }
-    QImage preview(const ProjectFacts &project) override;
+    QImage preview(const ProjectFacts &project) const override;
     IconUse iconUse() const override;
     void compileRecord(RecordWriter &record) const override;
 };
@@ -59,7 +58,7 @@ QImage drawWeekday(const P &p, const ProjectFacts &project, const QDate &today)
     return {};
 }
 
-QImage RtcPara::preview(const ProjectFacts &project)
+QImage RtcPara::preview(const ProjectFacts &project) const
 {
     if (firstIcon.isEmpty() || lastIcon.isEmpty())
         return {};
@@ -98,12 +97,12 @@ IconUse RtcPara::iconUse() const
 
 void RtcPara::compileRecord(RecordWriter &record) const
 {
-    record.display(6, parameterAddr);
+    record.display(6);
     record.point({quint16(X), quint16(Y)});
     record.icon(firstIcon);
     record.icon(lastIcon);
     record.u8(rtcFormatToIndex(displayFormat)).le16(overlay);
-    record.parameterBlock(parameterAddr, ": RTC parameterAddr + datas are more than Max value", 2);
+    record.parameterBlock(": RTC parameterAddr + datas are more than Max value", 2);
 }
 
 } // namespace
@@ -120,12 +119,12 @@ const WidgetType &rtcType()
          .group = WidgetGroup::Text,
          .contained = true,
          .sizeFromPreview = true},
-        {{"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},
-         {"spareWord", at<&P::spareWord>, form::decimal},
-         fields::rectangle(2),
-         {"firstIcon", at<&P::firstIcon>, form::text, 6, "首张图片", edit::firstPicture},
-         {"lastIcon", at<&P::lastIcon>, form::text, 7, "末张图片", edit::lastPicture},
-         {"displayFormat", at<&P::displayFormat>, form::text, 8, "显示形式", edit::dateTimeFormat},
+        {fields::parameterAddr(),
+         {"spareWord", at<&P::spareWord>, form::decimal, noRow},
+         fields::rectangle(),
+         {"firstIcon", at<&P::firstIcon>, form::text, "首张图片", edit::firstPicture},
+         {"lastIcon", at<&P::lastIcon>, form::text, "末张图片", edit::lastPicture},
+         {"displayFormat", at<&P::displayFormat>, form::text, "显示形式", edit::dateTimeFormat},
          fields::name(),
          fields::overlay(),
          fields::lock()});

@@ -11,10 +11,11 @@ namespace {
 struct RtouchPara : RingPara
 {
     quint16 slide_R = 50, touch_R = 50; // of the ring, and half the width that can be touched around it
-    QString slideButton, reportToHost = "Disable", touch = "Enable";
+    QString slideButton;
+    bool reportToHost = false, touch = true;
 
     bool holdsWidgets() const override { return !foreground.isEmpty(); }
-    QImage preview(const ProjectFacts &project) override;
+    QImage preview(const ProjectFacts &project) const override;
     WidgetPart part(int part, const ProjectFacts &project) const override;
     void compileRecord(RecordWriter &record) const override;
 };
@@ -29,7 +30,7 @@ int valueAngle(const P &p)
            (p.defaultValue - p.minValue) * (p.finalAngle - p.startAngle) / (p.maxValue - p.minValue);
 }
 
-QImage RtouchPara::preview(const ProjectFacts &project)
+QImage RtouchPara::preview(const ProjectFacts &project) const
 {
     if (foreground.isEmpty() && background.isEmpty())
         return {};
@@ -65,7 +66,7 @@ void RtouchPara::compileRecord(RecordWriter &record) const
     record.le16(slide_R).u8(touch_R);
     record.le16(minValue).le16(maxValue).le16(startAngle).le16(finalAngle);
     ring_CompileNumber(*this, record);
-    record.flag(touch);
+    record.u8(touch);
     record.le16(overlay);
 
     record.build.varImage.storeWord(writeAddr, quint16(defaultValue));
@@ -86,33 +87,31 @@ const WidgetType &rtouchType()
          .staysOffStrip = true,
          .container = 6,
          .sizeFromPreview = true},
-        {{"writeAddr", at<&P::writeAddr>, form::hex4, 1, "变量地址"},
-         fields::rectangle(2),
-         {"foreground", at<&P::foreground>, form::text, 6, "前景图", edit::picture},
-         {"background", at<&P::background>, form::text, 7, "背景图", edit::picture},
-         {"slideButton", at<&P::slideButton>, form::text, 8, "滑动按钮图标", edit::picture},
-         {"slide_R", at<&P::slide_R>, form::signedDecimal, 9, Caption(), edit::part(ButtonPart)},
-         {"touch_R", at<&P::touch_R>, form::signedDecimal, 10},
-         {"minValue", at<&P::minValue>, form::signedDecimal, 11, "最小值"},
-         {"maxValue", at<&P::maxValue>, form::signedDecimal, 12, "最大值"},
-         {"defaultValue", at<&P::defaultValue>, form::signedDecimal, 13, "默认值"},
-         {"startAngle", at<&P::startAngle>, form::upTo<359>, 14, "滑动起始角度"},
-         {"finalAngle", at<&P::finalAngle>, form::upTo<360>, 15, "滑动终止角度"},
-         {"promptNum_x", at<&P::promptNum_X>, form::signedDecimal, 16, "数字显示X坐标",
-          edit::part(NumberPart)},
-         {"promptNum_y", at<&P::promptNum_Y>, form::signedDecimal, 17, "数字显示Y坐标",
-          edit::part(NumberPart)},
-         {"integerDigit", at<&P::integerDigit>, form::signedDecimal, 18, "数字整数位数"},
-         {"decimalDigit", at<&P::decimalDigit>, form::signedDecimal, 19, "数字小数位数"},
-         {"alignment", at<&P::alignment>, form::text, 20, "对齐方式", edit::leftMiddleRight},
-         {"fontID", at<&P::fontID>, form::fontId, 21, "字库ID", edit::font},
-         {"fontColor", at<&P::fontColor>, form::colour, 22, "字体颜色", edit::colour("Select Label Color")},
-         {"firstIcon", at<&P::firstIcon>, form::text, 23, "首张图片", edit::firstPicture},
-         {"lastIcon", at<&P::lastIcon>, form::text, 24, "末张图片", edit::lastPicture},
-         {"digitDisplayMode", at<&P::digitDisplayMode>, form::text, 25, "数字显示模式", edit::nullFontIcon},
+        {{"writeAddr", at<&P::writeAddr>, form::variable, "变量地址"},
+         fields::rectangle(),
+         {"foreground", at<&P::foreground>, form::text, "前景图", edit::picture},
+         {"background", at<&P::background>, form::text, "背景图", edit::picture},
+         {"slideButton", at<&P::slideButton>, form::text, "滑动按钮图标", edit::picture},
+         {"slide_R", at<&P::slide_R>, form::signedDecimal, Caption(), edit::part(ButtonPart)},
+         {"touch_R", at<&P::touch_R>, form::signedDecimal},
+         {"minValue", at<&P::minValue>, form::signedDecimal, "最小值"},
+         {"maxValue", at<&P::maxValue>, form::signedDecimal, "最大值"},
+         {"defaultValue", at<&P::defaultValue>, form::signedDecimal, "默认值"},
+         {"startAngle", at<&P::startAngle>, form::upTo<359>, "滑动起始角度"},
+         {"finalAngle", at<&P::finalAngle>, form::upTo<360>, "滑动终止角度"},
+         {"promptNum_x", at<&P::promptNum_X>, form::signedDecimal, "数字显示X坐标", edit::part(NumberPart)},
+         {"promptNum_y", at<&P::promptNum_Y>, form::signedDecimal, "数字显示Y坐标", edit::part(NumberPart)},
+         {"integerDigit", at<&P::integerDigit>, form::signedDecimal, "数字整数位数"},
+         {"decimalDigit", at<&P::decimalDigit>, form::signedDecimal, "数字小数位数"},
+         {"alignment", at<&P::alignment>, form::text, "对齐方式", edit::leftMiddleRight},
+         {"fontID", at<&P::fontID>, form::fontId, "字库ID", edit::font},
+         {"fontColor", at<&P::fontColor>, form::colour, "字体颜色", edit::colour("Select Label Color")},
+         {"firstIcon", at<&P::firstIcon>, form::text, "首张图片", edit::firstPicture},
+         {"lastIcon", at<&P::lastIcon>, form::text, "末张图片", edit::lastPicture},
+         {"digitDisplayMode", at<&P::digitDisplayMode>, form::text, "数字显示模式", edit::nullFontIcon},
          fields::name(),
-         {"reportToHost", at<&P::reportToHost>, form::toggle, 26, "串口返回使能", edit::enableDisable},
-         {"touch", at<&P::touch>, form::toggle, 27, Caption("触控功能", "Touch Ctrl"), edit::enableDisable},
+         {"reportToHost", at<&P::reportToHost>, form::toggle, "串口返回使能", edit::enableDisable},
+         {"touch", at<&P::touch>, form::toggle, Caption("触控功能", "Touch Ctrl"), edit::enableDisable},
          fields::overlay(),
          fields::lock()});
     return type;

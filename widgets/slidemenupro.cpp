@@ -12,10 +12,12 @@ struct SlidemenuProPara : WidgetPara
     qint32 ID = 1;
     qint16 frameWidth = 0, frameHeigth = 0; // of one step of the sliding page
     qint16 Interval_V = 0, Interval_H = 0;
-    QString background, pageGoto, direction = "Vertical", stop = "Disable";
-    QString sIcon, eIcon, reportToHost = "Disable"; // the pictures shown at rest and while it slides
+    QString background, pageGoto, direction = "Vertical";
+    bool stop = false;
+    QString sIcon, eIcon; // the pictures shown at rest and while it slides
+    bool reportToHost = false;
 
-    void takeAddresses(int &next) override { writeAddr = quint16(next++); }
+    void takeAddresses(FreeAddresses &free) override { writeAddr = free.take(); }
     SidePicture sidePicture(const ProjectFacts &project) const override;
     void compileRecord(RecordWriter &record) const override;
     void measureSlidingPage(CompileContext &build) const;
@@ -43,7 +45,7 @@ void SlidemenuProPara::compileRecord(RecordWriter &record) const
     record.u8(ID);
     record.page(pageGoto);
     record.slideDirection(direction, RecordWriter::Bit7::Loops);
-    record.flag(stop);
+    record.u8(stop);
     record.le16(frameWidth).le16(frameHeigth);
     record.icon(sIcon);
     record.icon(eIcon);
@@ -77,21 +79,21 @@ const WidgetType &slidemenuProType()
          .group = WidgetGroup::Menu,
          .slidesPage = true,
          .firstController = 7},
-        {{"writeAddr", at<&P::writeAddr>, form::hex4},
-         fields::rectangle(1),
-         {"ID", at<&P::ID>, form::decimal, 5, "编号"},
-         {"background", at<&P::background>, form::text},
-         {"pageGoto", at<&P::pageGoto>, form::text, 6, "对应页面", edit::page},
-         {"direction", at<&P::direction>, form::text, 7, "滑动方向", edit::slideDirection},
-         {"stop", at<&P::stop>, form::toggle},
-         {"frameWidth", at<&P::frameWidth>, form::decimal},
-         {"frameHeigth", at<&P::frameHeigth>, form::decimal},
-         {"sIcon", at<&P::sIcon>, form::text, 8, Caption("松手状态图片", "staticIcon"), edit::picture},
-         {"eIcon", at<&P::eIcon>, form::text, 9, Caption("滑动状态图片", "slideIcon"), edit::picture},
-         {"Interval_V", at<&P::Interval_V>, form::decimal, 10, "上下间隔像素"},
-         {"Interval_H", at<&P::Interval_H>, form::decimal, 11, "左右间隔像素"},
+        {{"writeAddr", at<&P::writeAddr>, form::variable, noRow},
+         fields::rectangle(),
+         {"ID", at<&P::ID>, form::decimal, "编号"},
+         {"background", at<&P::background>, form::text, noRow},
+         {"pageGoto", at<&P::pageGoto>, form::text, "对应页面", edit::page},
+         {"direction", at<&P::direction>, form::text, "滑动方向", edit::slideDirection},
+         {"stop", at<&P::stop>, form::toggle, noRow},
+         {"frameWidth", at<&P::frameWidth>, form::decimal, noRow},
+         {"frameHeigth", at<&P::frameHeigth>, form::decimal, noRow},
+         {"sIcon", at<&P::sIcon>, form::text, Caption("松手状态图片", "staticIcon"), edit::picture},
+         {"eIcon", at<&P::eIcon>, form::text, Caption("滑动状态图片", "slideIcon"), edit::picture},
+         {"Interval_V", at<&P::Interval_V>, form::decimal, "上下间隔像素"},
+         {"Interval_H", at<&P::Interval_H>, form::decimal, "左右间隔像素"},
          fields::name(),
-         {"reportToHost", at<&P::reportToHost>, form::toggle},
+         {"reportToHost", at<&P::reportToHost>, form::toggle, noRow},
          fields::lock()});
     return type;
 }

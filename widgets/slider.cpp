@@ -14,14 +14,16 @@ struct SliderPara : WidgetPara
     qint16 minValue = 0, maxValue = 100, defaultValue = 0;
     quint16 bar_X = 0, bar_Y = 0;
     QString barIcon, slideButton, background;
-    QString direction = "L_to_R", reportToHost = "Disable", touch = "Enable";
+    QString direction = "L_to_R";
+    bool reportToHost = false, touch = true;
 
     void start(const Creation &creation) override;
-    void takeAddresses(int &next) override { writeAddr = quint16(next++); }
+    void takeAddresses(FreeAddresses &free) override { writeAddr = free.take(); }
     void repair() override;
     bool holdsWidgets() const override { return !barIcon.isEmpty(); }
-    QImage preview(const ProjectFacts &project) override;
+    QImage preview(const ProjectFacts &project) const override;
     WidgetPart part(int part, const ProjectFacts &project) const override;
+    void tellFaults(WidgetFaults &faults) const override;
     void compileRecord(RecordWriter &record) const override;
 };
 
@@ -60,7 +62,7 @@ QImage slider_DrawPreview(const P &p, const ProjectFacts &project, QSize otherwi
 
 void SliderPara::start(const Creation &creation)
 {
-    takeAddresses(creation.nextWriteAddr);
+    takeAddresses(creation.addresses);
     fitTouchArea(W, touch_X, touch_W);
     fitTouchArea(H, touch_Y, touch_H);
 }
@@ -72,7 +74,7 @@ void SliderPara::repair()
     defaultValue = qBound(minValue, defaultValue, maxValue);
 }
 
-QImage SliderPara::preview(const ProjectFacts &project)
+QImage SliderPara::preview(const ProjectFacts &project) const
 {
     if (barIcon.isEmpty())
         return {};
@@ -97,6 +99,12 @@ WidgetPart SliderPara::part(int part, const ProjectFacts &project) const
     return {slider_DrawPreview(shown, project, {W, H}), {}, loadImageFile(project.iconPath(this->barIcon))};
 }
 
+void SliderPara::tellFaults(WidgetFaults &faults) const
+{
+    if (!barIcon.isEmpty() && !drawsSliderBars(icTypeIndexToCode(faults.project.icType)))
+        faults.add(faults.tr("this controller draws the slider's button only, not its bar"));
+}
+
 void SliderPara::compileRecord(RecordWriter &record) const
 {
     const auto inside = [this](int x, int y, int w, int h) {
@@ -114,7 +122,7 @@ void SliderPara::compileRecord(RecordWriter &record) const
     record.le16(maxValue).le16(minValue);
     record.corner(record.turnedArea());
     record.icon(background);
-    record.flag(touch);
+    record.u8(touch);
     record.le16(overlay);
 
     record.build.varImage.storeWord(writeAddr, quint16(defaultValue));
@@ -132,28 +140,27 @@ const WidgetType &sliderType()
          .list = WidgetTraits::Touch,
          .tools = {{"slider", "  Ready to make a new Slider", "Slider"}},
          .group = WidgetGroup::Input,
-         .hasSliderBar = true,
          .container = 7,
          .sizeFromPreview = true,
          .lockHoldsPlace = false},
-        {{"writeAddr", at<&P::writeAddr>, form::hex4, 1, "变量地址"},
-         fields::rectangle(2),
-         {"touch_X", at<&P::touch_X>, form::decimal, 6, "触摸区域X坐标", edit::part(TouchPart)},
-         {"touch_Y", at<&P::touch_Y>, form::decimal, 7, "触摸区域Y坐标", edit::part(TouchPart)},
-         {"touch_W", at<&P::touch_W>, form::decimal, 8, "触摸区域宽度", edit::part(TouchPart)},
-         {"touch_H", at<&P::touch_H>, form::decimal, 9, "触摸区域高度", edit::part(TouchPart)},
-         {"minValue", at<&P::minValue>, form::signedDecimal, 10, "最小值"},
-         {"maxValue", at<&P::maxValue>, form::upperLimit, 11, "最大值"},
-         {"defaultValue", at<&P::defaultValue>, form::signedDecimal, 12, "默认值"},
-         {"bar_X", at<&P::bar_X>, form::decimal, 13, "滑条前景图X坐标", edit::part(BarPart)},
-         {"bar_Y", at<&P::bar_Y>, form::decimal, 14, "滑条前景图Y坐标", edit::part(BarPart)},
-         {"barIcon", at<&P::barIcon>, form::text, 15, "滑条前景图", edit::picture},
-         {"slideButton", at<&P::slideButton>, form::text, 16, "滑动按钮图标", edit::picture},
-         {"background", at<&P::background>, form::text, 17, "滑条背景图", edit::picture},
-         {"direction", at<&P::direction>, form::text, 18, "滑动方向", edit::scrollDirection},
+        {{"writeAddr", at<&P::writeAddr>, form::variable, "变量地址"},
+         fields::rectangle(),
+         {"touch_X", at<&P::touch_X>, form::decimal, "触摸区域X坐标", edit::part(TouchPart)},
+         {"touch_Y", at<&P::touch_Y>, form::decimal, "触摸区域Y坐标", edit::part(TouchPart)},
+         {"touch_W", at<&P::touch_W>, form::decimal, "触摸区域宽度", edit::part(TouchPart)},
+         {"touch_H", at<&P::touch_H>, form::decimal, "触摸区域高度", edit::part(TouchPart)},
+         {"minValue", at<&P::minValue>, form::signedDecimal, "最小值"},
+         {"maxValue", at<&P::maxValue>, form::upperLimit, "最大值"},
+         {"defaultValue", at<&P::defaultValue>, form::signedDecimal, "默认值"},
+         {"bar_X", at<&P::bar_X>, form::decimal, "滑条前景图X坐标", edit::part(BarPart)},
+         {"bar_Y", at<&P::bar_Y>, form::decimal, "滑条前景图Y坐标", edit::part(BarPart)},
+         {"barIcon", at<&P::barIcon>, form::text, "滑条前景图", edit::picture},
+         {"slideButton", at<&P::slideButton>, form::text, "滑动按钮图标", edit::picture},
+         {"background", at<&P::background>, form::text, "滑条背景图", edit::picture},
+         {"direction", at<&P::direction>, form::text, "滑动方向", edit::scrollDirection},
          fields::name(),
-         {"reportToHost", at<&P::reportToHost>, form::toggle, 19, "串口返回使能", edit::enableDisable},
-         {"touch", at<&P::touch>, form::toggle, 20, Caption("触控功能", "Touch Ctrl"), edit::enableDisable},
+         {"reportToHost", at<&P::reportToHost>, form::toggle, "串口返回使能", edit::enableDisable},
+         {"touch", at<&P::touch>, form::toggle, Caption("触控功能", "Touch Ctrl"), edit::enableDisable},
          fields::overlay(),
          fields::lock()});
     return type;

@@ -12,17 +12,18 @@ struct SlmenuPara : WidgetPara
     quint16 writeAddr = 0;
     quint16 L1 = 30, L2 = 30; // margins before and after the window, along the slide
     quint16 minValue = 0, maxValue = 10, defaultValue = 0, adjStep = 1;
-    QString direction = "Vertical", foreground, background, reportToHost = "Disable";
+    QString direction = "Vertical", foreground, background;
+    bool reportToHost = false;
 
-    void takeAddresses(int &next) override { writeAddr = quint16(next++); }
+    void takeAddresses(FreeAddresses &free) override { writeAddr = free.take(); }
     void repair() override { orderLimits(minValue, maxValue, defaultValue); }
-    QImage preview(const ProjectFacts &project) override;
+    QImage preview(const ProjectFacts &project) const override;
     void compileRecord(RecordWriter &record) const override;
 };
 
 using P = SlmenuPara;
 
-QImage SlmenuPara::preview(const ProjectFacts &project)
+QImage SlmenuPara::preview(const ProjectFacts &project) const
 {
     if (background.isEmpty())
         return {};
@@ -60,19 +61,19 @@ const WidgetType &slmenuType()
          .staysOffStrip = true,
          .firstController = 3,
          .sizeFromPreview = true},
-        {{"writeAddr", at<&P::writeAddr>, form::hex4, 1, "变量地址"},
-         fields::rectangle(2),
-         {"L1", at<&P::L1>, form::signedDecimal, 6},
-         {"L2", at<&P::L2>, form::signedDecimal, 7},
-         {"direction", at<&P::direction>, form::text, 8, "滑动方向", edit::slideDirection},
-         {"foreground", at<&P::foreground>, form::text, 9, "前景图", edit::picture},
-         {"background", at<&P::background>, form::text, 10, "背景图", edit::picture},
-         {"minValue", at<&P::minValue>, form::decimal, 11, "最小值"},
-         {"maxValue", at<&P::maxValue>, form::decimal, 12, "最大值"},
-         {"defaultValue", at<&P::defaultValue>, form::decimal, 13, "默认值"},
-         {"adjStep", at<&P::adjStep>, form::decimal, 14, "步进"},
+        {{"writeAddr", at<&P::writeAddr>, form::variable, "变量地址"},
+         fields::rectangle(),
+         {"L1", at<&P::L1>, form::signedDecimal},
+         {"L2", at<&P::L2>, form::signedDecimal},
+         {"direction", at<&P::direction>, form::text, "滑动方向", edit::slideDirection},
+         {"foreground", at<&P::foreground>, form::text, "前景图", edit::picture},
+         {"background", at<&P::background>, form::text, "背景图", edit::picture},
+         {"minValue", at<&P::minValue>, form::decimal, "最小值"},
+         {"maxValue", at<&P::maxValue>, form::decimal, "最大值"},
+         {"defaultValue", at<&P::defaultValue>, form::decimal, "默认值"},
+         {"adjStep", at<&P::adjStep>, form::decimal, "步进"},
          fields::name(),
-         {"reportToHost", at<&P::reportToHost>, form::toggle, 15, "串口返回使能", edit::enableDisable},
+         {"reportToHost", at<&P::reportToHost>, form::toggle, "串口返回使能", edit::enableDisable},
          fields::lock()});
     return type;
 }

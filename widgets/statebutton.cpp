@@ -14,7 +14,7 @@ struct StateButtonPara : HostPara
 
     void repair() override;
     bool holdsWidgets() const override { return !Icon.isEmpty(); }
-    QImage preview(const ProjectFacts &project) override { return project.icon(Icon); }
+    QImage preview(const ProjectFacts &project) const override { return project.icon(Icon); }
     IconUse iconUse() const override;
     void compileRecord(RecordWriter &record) const override;
 };
@@ -61,16 +61,16 @@ const WidgetType &stateButtonType()
          .pictureFit = WidgetTraits::SameSize,
          .container = 8,
          .sizeFromPreview = true},
-        {fields::rectangle(1),
-         {"VarStartID", at<&P::VarStartID>, form::decimal, 5, Caption("开始映射值", "startDisplayID")},
-         {"VarStopID", at<&P::VarStopID>, form::decimal, 6, Caption("结束映射值", "stopDisplayID")},
-         {"Icon", at<&P::Icon>, form::text, 7, "图片", edit::picture},
-         {"writeAddr", at<&P::writeAddr>, form::address, 8, "关联变量地址"},
-         {"writeAddr_value", at<&P::writeAddr_value>, form::address, 9, Caption("    _初始值", "    _value")},
-         {"VarCtrlID", at<&P::VarCtrlID>, form::decimal, 10, "变量批处理"},
+        {fields::rectangle(),
+         {"VarStartID", at<&P::VarStartID>, form::decimal, Caption("开始映射值", "startDisplayID")},
+         {"VarStopID", at<&P::VarStopID>, form::decimal, Caption("结束映射值", "stopDisplayID")},
+         {"Icon", at<&P::Icon>, form::text, "图片", edit::picture},
+         {"writeAddr", at<&P::writeAddr>, form::address, "关联变量地址"},
+         {"writeAddr_value", at<&P::writeAddr_value>, form::word, Caption("    _初始值", "    _value")},
+         {"VarCtrlID", at<&P::VarCtrlID>, form::decimal, "变量批处理"},
          fields::name(),
-         fields::reportToHost(11),
-         fields::hostControl(12),
+         fields::reportToHost(),
+         fields::hostControl(),
          fields::overlay(),
          fields::lock()});
     return type;

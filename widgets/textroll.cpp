@@ -11,7 +11,6 @@ namespace {
 
 struct TextrollPara : WidgetPara
 {
-    quint16 parameterAddr = noAddress;
     quint16 writeAddr = 0;
     quint16 wordLength = 32;
     quint8 fontWidth = 24, fontHeight = 24;
@@ -19,19 +18,21 @@ struct TextrollPara : WidgetPara
     quint32 fontColor = 0, backgroundColor = 0x0000FF;
     quint16 trailingSpace = 64; // between the text's end and its next beginning
     quint16 interval = 50;      // of a step by one pixel, in 10 ms
-    quint8 multiLanguage = 0;
-    QString alignment = "Left", scrollMode = "Enable", transparency = "Disable", defaultText;
+    bool multiLanguage = false;
+    QString alignment = "Left", defaultText;
+    bool scrollMode = true, transparency = false;
 
     void start(const Creation &creation) override;
-    void takeAddresses(int &next) override;
+    void takeAddresses(FreeAddresses &free) override;
     void repair() override { trailingSpace = quint16(qMin<int>(trailingSpace, W)); }
     void refresh(const ProjectFacts &project) override;
     Editor editor(const Field &field) const override
     {
         return field.editor.kind == Editor::Languages && !multiLanguage ? Editor() : field.editor;
     }
+    int bytesAt(const Field &) const override { return 2 * wordLength; }
     QString labelText() const override { return defaultText; }
-    QImage preview(const ProjectFacts &project) override;
+    QImage preview(const ProjectFacts &project) const override;
     void compileRecord(RecordWriter &record) const override;
 };
 
@@ -41,13 +42,12 @@ const Editor colour = edit::colour("Select TextRoll Color");
 void TextrollPara::start(const Creation &creation)
 {
     defaultText = objectName;
-    takeAddresses(creation.nextWriteAddr);
+    takeAddresses(creation.addresses);
 }
 
-void TextrollPara::takeAddresses(int &next)
+void TextrollPara::takeAddresses(FreeAddresses &free)
 {
-    writeAddr = quint16(next);
-    next += wordLength;
+    writeAddr = free.take(wordLength);
 }
 
 void TextrollPara::refresh(const ProjectFacts &project)
@@ -58,16 +58,16 @@ void TextrollPara::refresh(const ProjectFacts &project)
     encoding = font.encoding;
 }
 
-QImage TextrollPara::preview(const ProjectFacts &project)
+QImage TextrollPara::preview(const ProjectFacts &project) const
 {
     QImage picture = transparentImage(W, H);
     const QString file = fontFileOf(project.fontFolder(), fontID);
     if (picture.isNull() || file.isEmpty())
         return picture;
-    if (transparency == QLatin1String("Disable"))
+    if (!transparency)
         picture.fill(backgroundColor | 0xFF000000);
 
-    const bool scrolls = scrollMode == QLatin1String("Enable"); // then it begins at the left
+    const bool scrolls = scrollMode; // then it begins at the left
     const int side = leftMiddleRightToIndex(alignment);
     const QImage text = isTtfFile(file) ? renderTtfTextLine(W, H, 0, fontHeight, scrolls ? 0 : side,
                                                             defaultText, file, fontColor)
@@ -84,23 +84,23 @@ void TextrollPara::compileRecord(RecordWriter &record) const
     const bool hasOwnHeight =
         font.encoding != FontEncoding::None && (isTrueType || encoding == FontEncoding::TrueType);
 
-    record.display(9, parameterAddr);
+    record.display(9);
     record.le16(writeAddr);
     record.inclusiveArea(record.turnedArea());
     record.le16(wordLength).u8(fontID);
     record.u8(hasOwnHeight ? 0 : font.width).u8(hasOwnHeight ? fontHeight : font.height).u8(font.encoding);
     record.u8(leftMiddleRightToIndex(alignment));
-    record.flag(scrollMode);
+    record.u8(scrollMode);
     record.colour(fontColor);
     record.u8(interval);
     record.colour(backgroundColor);
-    record.le16(trailingSpace).u8(transparency == QLatin1String("Enable") ? 0 : 1);
+    record.le16(trailingSpace).u8(transparency ? 0 : 1);
 
     const QByteArray text = encodeDeviceText(defaultText, font.encoding, 2 * wordLength);
     if (!text.isEmpty())
         record.storeText(writeAddr, text,
                          isTrueType ? ": write address is more than Max value" : ":  more than Max value");
-    record.parameterBlock(parameterAddr, ": Textroll parameterAddr + datas are more than Max value");
+    record.parameterBlock(": Textroll parameterAddr + datas are more than Max value");
 }
 
 } // namespace
@@ -116,24 +116,24 @@ const WidgetType &textrollType()
          .tools = {{"textroll", "  Ready to make a new TextRoll", "Scrolling text"}},
          .group = WidgetGroup::Text,
          .firstController = 3},
-        {{"writeAddr", at<&P::writeAddr>, form::hex4, 2, "变量地址"},
-         fields::rectangle(3),
-         {"wordLength", at<&P::wordLength>, form::decimal, 7, "数据长度(Word)"},
-         {"fontWidth", at<&P::fontWidth>, form::decimal, 8, "字体宽度"},
-         {"fontHeight", at<&P::fontHeight>, form::decimal, 9, "字体高度"},
-         {"fontID", at<&P::fontID>, form::fontId, 10, "字库ID", edit::font},
-         {"encoding", at<&P::encoding>, form::encoding, 11, "字库编码"},
-         {"fontColor", at<&P::fontColor>, form::colour, 12, "字体颜色", colour},
-         {"backgroundColor", at<&P::backgroundColor>, form::colour, 13, "背景色", colour},
-         {"trailingSpace", at<&P::trailingSpace>, form::signedDecimal, 14, "字符串首尾间隔"},
-         {"interval", at<&P::interval>, form::decimal, 15, Caption("间隔(10ms)", "interval(10ms)")},
-         {"alignment", at<&P::alignment>, form::text, 16, "对齐方式", edit::leftMiddleRight},
-         {"scrollMode", at<&P::scrollMode>, form::text, 17, "滚动使能", edit::enableDisable},
-         {"defaultText", at<&P::defaultText>, form::escapedText, 18, "初始字符串", edit::languages},
-         {"transparency", at<&P::transparency>, form::text, 19, "背景透明使能", edit::enableDisable},
-         {"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},
+        {{"writeAddr", at<&P::writeAddr>, form::variable, "变量地址"},
+         fields::rectangle(),
+         {"wordLength", at<&P::wordLength>, form::decimal, "数据长度(Word)"},
+         {"fontWidth", at<&P::fontWidth>, form::decimal, "字体宽度"},
+         {"fontHeight", at<&P::fontHeight>, form::decimal, "字体高度"},
+         {"fontID", at<&P::fontID>, form::fontId, "字库ID", edit::font},
+         {"encoding", at<&P::encoding>, form::encoding, "字库编码"},
+         {"fontColor", at<&P::fontColor>, form::colour, "字体颜色", colour},
+         {"backgroundColor", at<&P::backgroundColor>, form::colour, "背景色", colour},
+         {"trailingSpace", at<&P::trailingSpace>, form::signedDecimal, "字符串首尾间隔"},
+         {"interval", at<&P::interval>, form::decimal, Caption("间隔(10ms)", "interval(10ms)")},
+         {"alignment", at<&P::alignment>, form::text, "对齐方式", edit::leftMiddleRight},
+         {"scrollMode", at<&P::scrollMode>, form::toggle, "滚动使能", edit::enableDisable},
+         {"defaultText", at<&P::defaultText>, form::escapedText, "初始字符串", edit::languages},
+         {"transparency", at<&P::transparency>, form::toggle, "背景透明使能", edit::enableDisable},
+         fields::parameterAddr(),
          fields::name(),
-         {"multi-language", at<&P::multiLanguage>, form::flag, 20, Caption("多国语言", "multiLanguage"),
+         {"multi-language", at<&P::multiLanguage>, form::flag, Caption("多国语言", "multiLanguage"),
           edit::enableDisable},
          fields::lock()});
     return type;

@@ -34,7 +34,6 @@ struct WidgetTraits
     bool slidesPage = false;  // a window onto another page, whose widgets are compiled with those of this one
     bool mayLieOutside = false; // of its page
     bool staysOffStrip = false; // the module never shows it on a page that slides within another
-    bool hasSliderBar = false;  // which only some controllers draw
     int firstController = 0;    // position in the controller list: only this one and later ones know the type
 
     // Widgets lying in a container follow it on the module. Containers are compiled before other widgets, in

@@ -10,17 +10,16 @@ namespace {
 
 struct UitimerPara : WidgetPara
 {
-    quint16 parameterAddr = noAddress;
     quint16 presetAddr = 0, presetAddr_value = 120;
     quint16 countAddr = 0, countAddr_value = 0;
     quint16 controlAddr = 0, controlAddr_value = 1;
     quint16 writeAddr = noAddress, writeAddr_value = 0xFFFF; // written when the count ends
     QString firstIcon, lastIcon, displayFormat = "MM:SS", countMode = "+";
-    QString globalCounting = "Disable", reportToHost = "Disable";
+    bool globalCounting = false, reportToHost = false;
 
     void start(const Creation &creation) override;
-    void takeAddresses(int &next) override;
-    QImage preview(const ProjectFacts &project) override;
+    void takeAddresses(FreeAddresses &free) override;
+    QImage preview(const ProjectFacts &project) const override;
     IconUse iconUse() const override;
     void compileRecord(RecordWriter &record) const override;
 };
@@ -68,19 +67,19 @@ QString timeText(const P &p)
 
 void UitimerPara::start(const Creation &creation)
 {
-    presetAddr = quint16(creation.nextWriteAddr++);
-    countAddr = quint16(creation.nextWriteAddr++);
-    controlAddr = quint16(creation.nextWriteAddr++);
+    presetAddr = creation.addresses.take();
+    countAddr = creation.addresses.take();
+    controlAddr = creation.addresses.take();
 }
 
-void UitimerPara::takeAddresses(int &next)
+void UitimerPara::takeAddresses(FreeAddresses &free)
 {
-    countAddr = quint16(next++);
-    presetAddr = quint16(next++);
-    controlAddr = quint16(next++);
+    countAddr = free.take();
+    presetAddr = free.take();
+    controlAddr = free.take();
 }
 
-QImage UitimerPara::preview(const ProjectFacts &project)
+QImage UitimerPara::preview(const ProjectFacts &project) const
 {
     if (firstIcon.isEmpty() || lastIcon.isEmpty())
         return {};
@@ -101,21 +100,21 @@ IconUse UitimerPara::iconUse() const
 
 void UitimerPara::compileRecord(RecordWriter &record) const
 {
-    record.display(16, parameterAddr);
+    record.display(16);
     record.le16(presetAddr).le16(countAddr).le16(controlAddr);
     record.point({quint16(X), quint16(Y)});
     record.icon(firstIcon);
     record.u8(timerFormatToIndex(displayFormat));
-    record.flag(countMode, "+");
-    record.flag(globalCounting);
-    record.flag(reportToHost);
+    record.u8(countMode == QLatin1String("+"));
+    record.u8(globalCounting);
+    record.u8(reportToHost);
     record.le16(writeAddr).le16(writeAddr_value);
 
     VariableImage &variables = record.build.varImage;
     variables.storeWord(presetAddr, presetAddr_value);
     variables.storeWord(countAddr, countAddr_value);
     variables.storeWord(controlAddr, controlAddr_value);
-    record.parameterBlock(parameterAddr, ": UITimer parameterAddr + datas are more than Max value");
+    record.parameterBlock(": UITimer parameterAddr + datas are more than Max value");
 }
 
 } // namespace
@@ -132,26 +131,26 @@ const WidgetType &uitimerType()
          .group = WidgetGroup::Text,
          .pictureFit = WidgetTraits::SameHeight,
          .sizeFromPreview = true},
-        {{"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},
-         fields::rectangle(2),
-         {"presetAddr", at<&P::presetAddr>, form::hex4, 6, "预设值地址"},
-         {"presetAddr_value", at<&P::presetAddr_value>, form::decimal, 7,
+        {fields::parameterAddr(),
+         fields::rectangle(),
+         {"presetAddr", at<&P::presetAddr>, form::lateAddress, "预设值地址"},
+         {"presetAddr_value", at<&P::presetAddr_value>, form::decimal,
           Caption("    _预设时间", "    _value")},
-         {"countAddr", at<&P::countAddr>, form::hex4, 8, "计数值地址"},
-         {"countAddr_value", at<&P::countAddr_value>, form::decimal, 9,
+         {"countAddr", at<&P::countAddr>, form::variable, "计数值地址"},
+         {"countAddr_value", at<&P::countAddr_value>, form::decimal,
           Caption("    _当前计时值", "    _value")},
-         {"controlAddr", at<&P::controlAddr>, form::hex4, 10, "计时器控制地址"},
-         {"controlAddr_value", at<&P::controlAddr_value>, command, 11, Caption("    _初始状态", "    _value"),
+         {"controlAddr", at<&P::controlAddr>, form::lateAddress, "计时器控制地址"},
+         {"controlAddr_value", at<&P::controlAddr_value>, command, Caption("    _初始状态", "    _value"),
           edit::timerControl},
-         {"firstIcon", at<&P::firstIcon>, form::text, 12, "首张素材", edit::firstPicture},
-         {"lastIcon", at<&P::lastIcon>, form::text, 13, "末张素材", edit::lastPicture},
-         {"displayFormat", at<&P::displayFormat>, form::text, 14, "显示模式", edit::timeFormat},
-         {"countMode", at<&P::countMode>, form::text, 15, "计时模式", edit::plusMinus},
-         {"globalCounting", at<&P::globalCounting>, form::text, 16, "全局计时使能", edit::enableDisable},
-         {"reportToHost", at<&P::reportToHost>, form::text, 17, "串口返回使能", edit::enableDisable},
+         {"firstIcon", at<&P::firstIcon>, form::text, "首张素材", edit::firstPicture},
+         {"lastIcon", at<&P::lastIcon>, form::text, "末张素材", edit::lastPicture},
+         {"displayFormat", at<&P::displayFormat>, form::text, "显示模式", edit::timeFormat},
+         {"countMode", at<&P::countMode>, form::text, "计时模式", edit::plusMinus},
+         {"globalCounting", at<&P::globalCounting>, form::toggle, "全局计时使能", edit::enableDisable},
+         {"reportToHost", at<&P::reportToHost>, form::toggle, "串口返回使能", edit::enableDisable},
          fields::name(),
-         {"writeAddr", at<&P::writeAddr>, form::address, 18, "操作地址"},
-         {"writeAddr_value", at<&P::writeAddr_value>, form::address, 19, Caption("    _赋值", "    _value")},
+         {"writeAddr", at<&P::writeAddr>, form::address, "操作地址"},
+         {"writeAddr_value", at<&P::writeAddr_value>, form::word, Caption("    _赋值", "    _value")},
          fields::lock()});
     return type;
 }

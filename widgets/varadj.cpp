@@ -13,9 +13,9 @@ struct VarAdjPara : HostPara
     QString dataType = "uchar", gradation = "+", cyclicalCounting = "Loop", longPress = "Once";
     QString unpressedIcon, pressedIcon;
 
-    void takeAddresses(int &next) override { writeAddr = quint16(next++); }
+    void takeAddresses(FreeAddresses &free) override { writeAddr = free.take(); }
     void refresh(const ProjectFacts &) override;
-    QImage preview(const ProjectFacts &project) override { return project.icon(unpressedIcon); }
+    QImage preview(const ProjectFacts &project) const override { return project.icon(unpressedIcon); }
     QString labelText() const override { return name; }
     void compileRecord(RecordWriter &record) const override;
 };
@@ -48,7 +48,7 @@ void VarAdjPara::compileRecord(RecordWriter &record) const
     compileHost(*this, 0x03, record);
     record.le16(writeAddr).u8(dataTypeToCode(dataType));
     record.u8(gradation == QLatin1String("-") ? 0 : 1);
-    record.flag(cyclicalCounting, "Loop");
+    record.u8(cyclicalCounting == QLatin1String("Loop"));
     record.le16(adjStep).le16(maxValue).le16(minValue);
     record.icon(unpressedIcon);
     record.icon(pressedIcon);
@@ -69,19 +69,19 @@ const WidgetType &varAdjType()
          .group = WidgetGroup::Button,
          .pictureFit = WidgetTraits::SameSize,
          .sizeFromPreview = true},
-        {fields::rectangle(1),
-         {"writeAddr", at<&P::writeAddr>, form::hex4, 5, "变量地址"},
-         {"adjStep", at<&P::adjStep>, form::decimal, 6, "步进"},
-         {"minValue", at<&P::minValue>, form::signedDecimal, 7, "最小值"},
-         {"maxValue", at<&P::maxValue>, form::signedDecimal, 8, "最大值"},
-         {"dataType", at<&P::dataType>, form::text, 9, "数据类型", edit::dataTypeOrBit},
-         {"gradation", at<&P::gradation>, form::text, 10, "变量变化方向", edit::plusMinus},
-         {"cyclicalCounting", at<&P::cyclicalCounting>, form::text, 11, "是否循环", edit::loopStop},
-         {"longPress", at<&P::longPress>, form::text, 12, "长按", edit::onceRepeat},
-         fields::icons(at<&P::unpressedIcon>, at<&P::pressedIcon>, 13),
+        {fields::rectangle(),
+         {"writeAddr", at<&P::writeAddr>, form::variable, "变量地址"},
+         {"adjStep", at<&P::adjStep>, form::decimal, "步进"},
+         {"minValue", at<&P::minValue>, form::signedDecimal, "最小值"},
+         {"maxValue", at<&P::maxValue>, form::signedDecimal, "最大值"},
+         {"dataType", at<&P::dataType>, form::text, "数据类型", edit::dataTypeOrBit},
+         {"gradation", at<&P::gradation>, form::text, "变量变化方向", edit::plusMinus},
+         {"cyclicalCounting", at<&P::cyclicalCounting>, form::text, "是否循环", edit::loopStop},
+         {"longPress", at<&P::longPress>, form::text, "长按", edit::onceRepeat},
+         fields::icons(at<&P::unpressedIcon>, at<&P::pressedIcon>),
          fields::name(),
-         fields::reportToHost(15),
-         fields::hostControl(16),
+         fields::reportToHost(),
+         fields::hostControl(),
          fields::lock()});
     return type;
 }

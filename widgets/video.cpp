@@ -18,13 +18,12 @@ struct VideoPara : WidgetPara
         writeAddr_value.fill(0xFFFF);
     }
 
-    quint16 parameterAddr = noAddress;
     quint8 progress = 0; // percent
     QString videoID, mode = "SinglePlay", switchText = "Disable";
     std::array<quint16, pairCount> writeAddr, writeAddr_value; // written when a single play ends
 
     QString labelText() const override { return name; }
-    QImage preview(const ProjectFacts &) override;
+    QImage preview(const ProjectFacts &) const override;
     void compileRecord(RecordWriter &record) const override;
 };
 
@@ -33,15 +32,11 @@ using P = VideoPara;
 template <int pair> std::vector<Field> pairFields()
 {
     static const QByteArray chinese = "操作地址" + QByteArray::number(pair);
-    static const QByteArray english = "writeAddr" + QByteArray::number(pair);
-    return {{"writeAddr",
-             at<&P::writeAddr, pair>,
-             form::address,
-             9 + 2 * pair,
-             {chinese.constData(), english.constData()}},
-            Field("writeAddr_value", at<&P::writeAddr_value, pair>, form::address, 10 + 2 * pair,
-                  {"    _赋值", "    _value"})
-                .endingAt(pair == pairCount - 1 ? ";," : ",")};
+    static const QByteArray key = "writeAddr" + QByteArray::number(pair), valueKey = key + "_value";
+    return {
+        {key.constData(), at<&P::writeAddr, pair>, form::address, chinese.constData()},
+        Field(valueKey.constData(), at<&P::writeAddr_value, pair>, form::word, {"    _赋值", "    _value"})
+            .endingAt(pair == pairCount - 1 ? ";," : ",")};
 }
 
 template <int... pair> std::vector<Field> allPairFields(std::integer_sequence<int, pair...>)
@@ -52,7 +47,7 @@ template <int... pair> std::vector<Field> allPairFields(std::integer_sequence<in
     return all;
 }
 
-QImage VideoPara::preview(const ProjectFacts &)
+QImage VideoPara::preview(const ProjectFacts &) const
 {
     if (videoID.isEmpty() || W <= 32)
         return {};
@@ -70,7 +65,7 @@ QImage VideoPara::preview(const ProjectFacts &)
 
 void VideoPara::compileRecord(RecordWriter &record) const
 {
-    record.display(34, parameterAddr);
+    record.display(34);
     record.stayOnPage();
     const int parameters = record.size();
     record.icon(videoID);
@@ -97,13 +92,13 @@ const WidgetType &videoType()
          .tools = {{"video", "  Ready to make a new UI_Video", "Video"}},
          .mayLieOutside = true,
          .takenByCorner = true},
-        {{"parameterAddr", at<&P::parameterAddr>, form::address, 1, "参数地址"},
-         fields::rectangle(2),
-         {"videoID", at<&P::videoID>, form::text, 6, "视频ID",
+        {fields::parameterAddr(),
+         fields::rectangle(),
+         {"videoID", at<&P::videoID>, form::text, "视频ID",
           edit::file("Video|*.mp4 *.avi", "Select a picture")},
-         {"progress", at<&P::progress>, form::upTo<100>, 7, "进度"},
-         {"mode", at<&P::mode>, form::text, 8, Caption("播放模式", "mode'"), edit::playControl},
-         {"switchText", at<&P::switchText>, form::text},
+         {"progress", at<&P::progress>, form::upTo<100>, "进度"},
+         {"mode", at<&P::mode>, form::text, Caption("播放模式", "mode'"), edit::playControl},
+         {"switchText", at<&P::switchText>, form::text, noRow},
          fields::name(),
          allPairFields(std::make_integer_sequence<int, pairCount>()),
          fields::lock()});

@@ -6,10 +6,9 @@ namespace {
 
 struct WavPara : WidgetPara
 {
-    quint16 parameterAddr = noAddress;
-    QString wavID, repeat = "Disable";
+    QString wavID;
+    bool repeat = false;
 
-    void repair() override;
     // It has no row: what a page may hold there goes with the first edit.
     void refresh(const ProjectFacts &) override { parameterAddr = noAddress; }
     QString labelText() const override { return name; }
@@ -19,19 +18,17 @@ struct WavPara : WidgetPara
 using P = WavPara;
 
 // Older pages say "true" and "false".
-void WavPara::repair()
-{
-    if (repeat == QLatin1String("true"))
-        repeat = "Enable";
-    else if (repeat == QLatin1String("false"))
-        repeat = "Disable";
-}
+const Form repeating{[](const ValueRef &to, const QString &text) {
+                         form::toggle.read(to,
+                                           text == QLatin1String("true") ? QStringLiteral("Enable") : text);
+                     },
+                     form::toggle.write};
 
 void WavPara::compileRecord(RecordWriter &record) const
 {
     const int sound = fileNumberOf(wavID) + 1; // 0: none
-    record.display(10, parameterAddr);
-    record.le16(sound | (repeat == QLatin1String("Enable") ? 0x8000 : 0));
+    record.display(10);
+    record.le16(sound | (repeat ? 0x8000 : 0));
 }
 
 } // namespace
@@ -45,10 +42,10 @@ const WidgetType &wavType()
          .full = "New Wav id is over the maximum",
          .list = WidgetTraits::Display,
          .tools = {{"wav", "  Ready to make a new Wav", "Sound"}}},
-        {{"parameterAddr", at<&P::parameterAddr>, form::address},
-         fields::rectangle(1),
-         {"wavID", at<&P::wavID>, form::text, 5, "音频ID", edit::file("WavBin|*.bin", "Select a Wav")},
-         {"repeat", at<&P::repeat>, form::text, 6, "循环使能", edit::enableDisable},
+        {{"parameterAddr", at<&P::parameterAddr>, form::address, noRow},
+         fields::rectangle(),
+         {"wavID", at<&P::wavID>, form::text, "音频ID", edit::file("WavBin|*.bin", "Select a Wav")},
+         {"repeat", at<&P::repeat>, repeating, "循环使能", edit::enableDisable},
          fields::name(),
          fields::lock()});
     return type;

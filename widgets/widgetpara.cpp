@@ -67,7 +67,7 @@ void WidgetPara::correctName()
         name = objectName;
 }
 
-void WidgetPara::applyTable(const QMap<int, QString> &cells, Extent page, const ProjectFacts &project)
+void WidgetPara::applyTable(const Cells &cells, Extent page, const ProjectFacts &project)
 {
     const qint16 place[]{X, Y, W, H};
     enter(cells, project);
@@ -93,6 +93,7 @@ void WidgetPara::settle(Extent page, const ProjectFacts &project)
 
 void WidgetPara::takePreviewSize(Extent page, const ProjectFacts &project)
 {
+    H = qint16(heightWithText(project));
     const QImage picture = preview(project);
     if (type->traits.sizeFromPreview && !picture.isNull()) {
         W = qint16(picture.width());
@@ -118,6 +119,24 @@ QByteArray WidgetPara::compileVice(CompileContext &build) const
     return vice.data() + compile(build).chopped(2);
 }
 
+QVector<ParaVariable> WidgetPara::ownVariables() const
+{
+    const QVector<ParaVariable> all = variables();
+    QVector<ParaVariable> own;
+    std::copy_if(all.begin(), all.end(), std::back_inserter(own), [](const ParaVariable &variable) {
+        return variable.field->form->names == Form::OwnVariable;
+    });
+    return own.isEmpty() ? all : own;
+}
+
+int WidgetPara::parameterWords() const
+{
+    static const ProjectFacts nowhere;
+    CompileContext scratch{.project = nowhere, .fonts = QVector<FontInfo>()};
+    compile(scratch);
+    return (scratch.varImage.storedAt(parameterAddr) + 1) / 2;
+}
+
 bool WidgetPara::holdsWidgets() const
 {
     return type->traits.container;
@@ -140,27 +159,32 @@ IconUse WidgetPara::iconUse() const
 
 namespace fields {
 
-std::vector<Field> rectangle(int firstRow)
+std::vector<Field> rectangle()
 {
-    return {{"X", at<&WidgetPara::X>, form::decimal, firstRow, "X坐标"},
-            {"Y", at<&WidgetPara::Y>, form::decimal, firstRow + 1, "Y坐标"},
-            {"W", at<&WidgetPara::W>, form::decimal, firstRow + 2, "宽度"},
-            {"H", at<&WidgetPara::H>, form::decimal, firstRow + 3, "高度"}};
+    return {{"X", at<&WidgetPara::X>, form::decimal, "X坐标"},
+            {"Y", at<&WidgetPara::Y>, form::decimal, "Y坐标"},
+            {"W", at<&WidgetPara::W>, form::decimal, "宽度"},
+            {"H", at<&WidgetPara::H>, form::decimal, "高度"}};
 }
 
 Field name()
 {
-    return {"name", at<&WidgetPara::name>, form::text, 0, "控件名称"};
+    return Field("name", at<&WidgetPara::name>, form::text, "控件名称").onTop();
+}
+
+Field parameterAddr()
+{
+    return Field("parameterAddr", at<&WidgetPara::parameterAddr>, form::parameters, "参数地址").below("name");
 }
 
 Field overlay()
 {
-    return {"overlay", at<&WidgetPara::overlay>, form::overlay};
+    return {"overlay", at<&WidgetPara::overlay>, form::overlay, noRow};
 }
 
 Field lock()
 {
-    return Field("lock", at<&WidgetPara::lock>, form::lock).endingAt(";,");
+    return {"lock", at<&WidgetPara::lock>, form::lock, noRow};
 }
 
 } // namespace fields

@@ -3,6 +3,8 @@
 #pragma once
 
 #include "widgets/compile.h"
+#include "widgets/faults.h"
+#include "widgets/freeaddresses.h"
 #include "widgets/para.h"
 #include "widgets/part.h"
 #include "widgets/projectfacts.h"
@@ -35,8 +37,8 @@ struct IconUse
 struct Creation
 {
     const ProjectFacts &project;
-    int &nextWriteAddr; // types that own variables take their addresses from here
-    int tool = 0;       // of the type's tools
+    FreeAddresses &addresses; // for the variables of types that own some
+    int tool = 0;             // of the type's tools
 
     // The widget of this type that was made, selected or edited last: some new ones take after it.
     const WidgetPara *latest = nullptr;
@@ -58,6 +60,7 @@ struct WidgetPara : Para
     qint16 X = 0, Y = 0, W = 0, H = 0; // design pixels
     quint16 overlay = noAddress;       // link to the widget it lies in, set by the build
     qint16 lock = 1;
+    quint16 parameterAddr = noAddress; // where the module keeps what the record says, if it does
 
     static constexpr quint16 noAddress = 0xFFFF;
 
@@ -67,8 +70,8 @@ struct WidgetPara : Para
     const Fields &fields() const override;
     QString toCfg() const; // the page line
 
-    // New texts by row, repaired and inside the page.
-    void applyTable(const QMap<int, QString> &cells, Extent page, const ProjectFacts &project);
+    // Repaired and inside the page.
+    void applyTable(const Cells &cells, Extent page, const ProjectFacts &project);
     // Keeps the widget on its page, and takes what follows from the project's files.
     void settle(Extent page, const ProjectFacts &project);
     // After a change of its size, or of what its picture is made from.
@@ -80,17 +83,17 @@ struct WidgetPara : Para
 
     // Creation values that depend on place or project, and the addresses a new widget takes: most take those
     // of a pasted copy.
-    virtual void start(const Creation &creation) { takeAddresses(creation.nextWriteAddr); }
-    virtual void takeAddresses(int &) {} // fresh ones, for a pasted copy
+    virtual void start(const Creation &creation) { takeAddresses(creation.addresses); }
+    virtual void takeAddresses(FreeAddresses &) {} // fresh ones, for a pasted copy
     // A text that has grown past the edge of its page moves back: on a turned screen the module shows nothing
     // of it.
     virtual void fitText(Extent, const ProjectFacts &) {}
     // What follows from the project's files once the user has edited a row, such as the width of a font.
     virtual void refresh(const ProjectFacts &) {}
+    virtual int heightWithText(const ProjectFacts &) const { return H; }
 
-    // The picture on the canvas at design scale; null when the widget is only a frame with its text. A text
-    // may raise its widget's height.
-    virtual QImage preview(const ProjectFacts &) { return {}; }
+    // The picture on the canvas at design scale; null when the widget is only a frame with its text.
+    virtual QImage preview(const ProjectFacts &) const { return {}; }
     virtual QString labelText() const { return objectName; } // where there is no picture
     virtual SidePicture sidePicture(const ProjectFacts &) const { return {}; }
     virtual WidgetPart part(int, const ProjectFacts &) const { return {}; }
@@ -99,6 +102,12 @@ struct WidgetPara : Para
     // Whether the module looks at what a field names: at a ring's font only while it shows a number in it.
     virtual bool uses(const Field &) const { return true; }
     int fontOf(const Field &field) const; // the number of the font that a field names, -1 for none
+    // The variables that the widget is about; all that it writes when it is about none.
+    QVector<ParaVariable> ownVariables() const;
+    int parameterWords() const;
+
+    // What the type alone can know: missing files and fonts are found by the fields that name them.
+    virtual void tellFaults(WidgetFaults &) const {}
 
     virtual bool holdsWidgets() const; // a container with a picture
     virtual IconUse iconUse() const;
@@ -112,9 +121,9 @@ private:
 
 namespace fields {
 
-// X, Y, W and H in four rows from the given one.
-std::vector<Field> rectangle(int firstRow);
+std::vector<Field> rectangle();
 Field name();
+Field parameterAddr();
 Field overlay();
 Field lock();
 

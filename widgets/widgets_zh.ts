@@ -2,6 +2,13 @@
 <!DOCTYPE TS>
 <TS version="2.1" language="zh_CN" sourcelanguage="en">
 <context>
+    <name>WidgetFaults</name>
+    <message>
+        <source>this controller draws the slider&apos;s button only, not its bar</source>
+        <translation>该控制器只绘制滑块按钮，不绘制滑条</translation>
+    </message>
+</context>
+<context>
     <name>WidgetTool</name>
     <message>
         <source>Automatic variable</source>

@@ -87,7 +87,7 @@ private slots:
 
         const QString timer = "uitimer_0:,1,2,3,4,0x10,60,,5,0x12,1,a.png,b.png,MM:SS,+,Disable,yes,,";
         const QString newTimer = "uitimer_0:0xFFFF,1,2,3,4,0x0010,60,0x0000,5,0x0012,1,a.png,b.png,MM:SS,+,"
-                                 "Disable,yes,uitimer_0,";
+                                 "Disable,Disable,uitimer_0,";
         row("timer without writes", timer + noWrites + "0;", newTimer + "0xFFFF,0xFFFF,1;");
         row("timer with one write", timer + ",,,,0x20,0x1,,,,,,,,,,,2;", newTimer + "0x0020,0x0001,2;");
         row("timer with two writes", timer + ",,0x20,0x1,,,,,0x30,5,,,,,,,1;", newTimer + "0x7014,0x0001,1;",

@@ -102,7 +102,7 @@ private slots:
         const QString path = test.project->constantTextFile();
         QVERIFY(writeConstantTexts(path, {{"1", {{"first", "0x112233", "7"}}}}, 1));
         test.page->createWidget(*typeOf("label_0"), {0, 0, 100, 40}, 1); // a static text
-        test.page->enterValues(0, {{21, "1"}});
+        test.page->enterValues(0, {{"Constant_Num", "1"}});
         const QString line = test.page->widgetLine(0);
         QVERIFY(line.contains("*Hex:6669727374"));
 

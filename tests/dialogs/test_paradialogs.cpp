@@ -52,7 +52,7 @@ void open(DialogProject &test, Editor::Kind kind, int part, const Zoom &zoom = {
         return row.editor.kind == kind && row.editor.part == part;
     };
     const auto row = std::find_if(rows.begin(), rows.end(), isMeant);
-    openParaDialog(*test.page, 0, int(row - rows.begin()), zoom, Language::English, nullptr);
+    openParaDialog(*test.page, 0, *row, zoom, Language::English, nullptr);
 }
 
 } // namespace
@@ -66,7 +66,8 @@ private slots:
     {
         DialogProject test;
         test.create("slider_0", {0, 0, 300, 100});
-        test.page->enterValues(0, {{6, "10"}, {7, "20"}, {8, "100"}, {9, "30"}});
+        test.page->enterValues(0,
+                               {{"touch_X", "10"}, {"touch_Y", "20"}, {"touch_W", "100"}, {"touch_H", "30"}});
         const QString line = test.page->widgetLine(0);
 
         whenOpen<WidgetAdjustment>([](auto &dialog) {
@@ -110,13 +111,13 @@ private slots:
         for (int i = 0; i < 12; ++i)
             test.addPicture(QString("%1_d.png").arg(i, 4, 10, QChar('0')), {10, 20});
         test.create("needle_0", {0, 0, 200, 100});
-        test.page->enterValues(0, {{23, "Enable"},
-                                   {25, "123"},
-                                   {27, "90"},
-                                   {28, "40"},
-                                   {29, "0000_d.png"},
-                                   {30, "0011_d.png"},
-                                   {31, alignment}});
+        test.page->enterValues(0, {{"showNumber", "Enable"},
+                                   {"showNumber_defaultNumber", "123"},
+                                   {"showNumber_promptNum_X", "90"},
+                                   {"showNumber_promptNum_Y", "40"},
+                                   {"showNumber_firstIcon", "0000_d.png"},
+                                   {"showNumber_lastIcon", "0011_d.png"},
+                                   {"showNumber_alignment", alignment}});
         const QString line = test.page->widgetLine(0);
         whenOpen<WidgetAdjustment>([left](auto &dialog) {
             QCOMPARE(dialog.template findChild<PartView *>()->place(), QRect(left, 40, 30, 20));
@@ -144,7 +145,8 @@ private slots:
         test.addPicture("0001_ring.png", {200, 200});
         test.addPicture("0002_button.png", {20, 20});
         test.create("rtouch_0", {0, 0, 200, 200});
-        test.page->enterValues(0, {{6, "0001_ring.png"}, {8, "0002_button.png"}, {9, "60"}});
+        test.page->enterValues(
+            0, {{"foreground", "0001_ring.png"}, {"slideButton", "0002_button.png"}, {"slide_R", "60"}});
         whenOpen<WidgetAdjustment>([](auto &dialog) {
             auto &view = *dialog.template findChild<PartView *>();
             QCOMPARE(view.place(), QRect(90, 30, 20, 20));
@@ -160,7 +162,7 @@ private slots:
     {
         DialogProject test;
         test.create("needle_0", {0, 0, 200, 100});
-        test.page->enterValues(0, {{8, "100"}, {9, "100"}});
+        test.page->enterValues(0, {{"pivot_X", "100"}, {"pivot_Y", "100"}});
         whenOpen<WidgetAdjustment>([](auto &dialog) {
             auto &view = *dialog.template findChild<PartView *>();
             drag(view, view.rect().center() + QPoint(0, 50), view.rect().center() + QPoint(20, 50));
@@ -189,7 +191,8 @@ private slots:
         info.pageImage = "0001_clear.png";
         QCOMPARE(test.project->setPageInfo(info), QString());
         test.create("keypad_0");
-        test.page->enterValues(0, {{7, "0"}, {8, "0"}, {23, "Page0001"}, {26, "Page0007"}});
+        test.page->enterValues(
+            0, {{"kpad_X", "0"}, {"kpad_Y", "0"}, {"pageID", "Page0001"}, {"backgroundPage", "Page0007"}});
         whenOpen<WidgetAdjustment>([](auto &dialog) {
             auto &view = *dialog.template findChild<PartView *>();
             QCOMPARE(view.size(), QSize(800, 480));
@@ -210,7 +213,7 @@ private slots:
         DialogProject test;
         test.create("encoder_0");
         const QString click = "1,0x0010,int,-5,50,2,-,Disable,Enable";
-        test.page->enterValues(0, {{9, click}});
+        test.page->enterValues(0, {{"item3", click}});
         QVERIFY(test.page->widgetLine(0).contains(click));
         whenOpen<DialogList>([](auto &dialog) { ok(dialog); });
         open(test, Editor::Items, 3);
@@ -241,8 +244,8 @@ private slots:
         DialogProject test(3);
         test.create("label_0");
         test.create("label_1");
-        test.page->enterValues(0, {{18, "a,b"}, {20, "Enable"}});
-        test.page->enterValues(1, {{20, "Enable"}});
+        test.page->enterValues(0, {{"defaultText", "a,b"}, {"multi-language", "Enable"}});
+        test.page->enterValues(1, {{"multi-language", "Enable"}});
         const QString path = test.project->languageFile(0);
         const LanguageRow hidden{"textroll_2", "0x0000", "5", {"x", "y", "z"}};
         QVERIFY(writeLanguageRows(path, {hidden}));

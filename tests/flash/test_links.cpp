@@ -10,13 +10,13 @@ namespace {
 PageContents pageOf(const QString &widgets)
 {
     const ProjectFacts project;
-    int nextWriteAddr = 0;
+    FreeAddresses addresses;
     PageContents page;
     for (const QString &text : widgets.split(", ")) {
         const QStringList words = text.split(' ');
         const QRect place(words[1].toInt(), words[2].toInt(), words[3].toInt(), words[4].toInt());
         const WidgetType &type = *typeOf(words[0]);
-        WidgetPtr para = type.create(words[0].section('_', 1).toInt(), place, {project, nextWriteAddr});
+        WidgetPtr para = type.create(words[0].section('_', 1).toInt(), place, {project, addresses});
         for (const QString &value : words.mid(5))
             para->setValue(qPrintable(value.section('=', 0, 0)), value.section('=', 1));
         page.widgets.push_back({std::move(para), {}});

@@ -53,7 +53,7 @@ struct Editing
 static QString wav(int slot, int x, int y, int w, int h, bool isLocked = false)
 {
     const WidgetType &type = *typeOf("wav_0");
-    int next = 0;
+    FreeAddresses next;
     WidgetPtr widget = type.create(slot, {x, y, w, h}, {ProjectFacts(), next});
     widget->lock = isLocked ? 2 : 1;
     return widget->toCfg();
@@ -276,13 +276,21 @@ private slots:
         Editing edited;
         const auto nextOnPageOf = [&](const QString &line) {
             edited.project->saveStep(0, {line}).isEmpty();
-            return nextFreeWriteAddr(*edited.project);
+            OpenPage page(*edited.project);
+            page.switchToPage(0);
+            return page.nextWriteAddr;
         };
         const QString key = "varAdj_0:0,0,9,9,%1,1,0,9,short,+,Loop,Once,,,k,Disable,Disable,0x0000,1;";
         QCOMPARE(nextOnPageOf(key.arg("0x0010")), 0x14);
         QCOMPARE(nextOnPageOf(key.arg("0x6FFF")), 0);
         QCOMPARE(nextOnPageOf("encoder_0:0x0000,0,0,9,9,e,NULL;1,0x0020,short,0,9,1,+,Enable,Disable;"),
                  0x24);
+
+        // The user's next address, or a parameter address typed by hand, may be in use.
+        edited.page->reload();
+        edited.page->nextWriteAddr = 0x1E;
+        edited.page->createWidget(*typeOf("number_0"), {0, 0, 50, 20});
+        QCOMPARE(edited.page->widget(1).valueOf("writeAddr"), QString("0x0024"));
     }
 };
 

@@ -50,7 +50,7 @@ private slots:
         const int slotOfTop[]{0, 3, 1, 2};
         for (int rotation = 0; rotation < 4; ++rotation)
             QCOMPARE(compilePageRecord(para, rotation)[3 + 4 * slotOfTop[rotation]], '\2');
-        para.slideEffect = para.reportToHost = "Enable";
+        para.slideEffect = para.reportToHost = true;
         para.slideAreaTop = 70000;
         QCOMPARE(compilePageRecord(para, 1).toHex(), QByteArray("0cc0140200"
                                                                 "0500"

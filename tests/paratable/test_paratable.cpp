@@ -289,7 +289,7 @@ private slots:
         create("encoder_0");
         int item = -1;
         connect(table.get(), &ParaTable::dialogRequested, this,
-                [&](int, const Editor &editor) { item = editor.part; });
+                [&](int, const ParaRow &row) { item = row.editor.part; });
         openEditor("item3");
         QCOMPARE(item, 3);
         QVERIFY(!openCell());

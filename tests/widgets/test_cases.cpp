@@ -15,7 +15,7 @@
 //   the
 //                             case already has counts as the latest one); or
 //   line slider_2:...         the page line to read
-//   edit 11 50                a row's new text; all edits of a case are applied together
+//   edit maxValue 50          a row's new text; all edits of a case are applied together
 //   resize 120x40             dragged to another size
 //   paste 3 0x0200            renamed to a slot, with fresh addresses
 //
@@ -26,7 +26,7 @@
 //   variable 0x0100 01 2C     bytes of the variable memory's initial contents
 //   error slider_2: ...       the build's error lines, each in its own line; "error" alone: none
 //   rows 21                   the number of rows
-//   row 11 maxValue | 50      a row's caption and text
+//   row maxValue maxValue | 50    a row's caption and text, by its field's key
 //   next 0x0101               the next free address afterwards
 //   preview 200x40            the preview's size; "preview none"
 //   pixel 10,20 FFFF0000      a pixel of the preview: alpha, red, green and blue
@@ -202,12 +202,12 @@ private:
                 fail("no such type");
                 return true;
             }
-            next = numberOf(words.value(6));
+            addresses.next = numberOf(words.value(6));
             const WidgetPtr latest = para && para->type == type ? std::move(para) : nullptr;
             para = type->create(words.value(1).toInt(),
                                 QRect(words.value(2).toInt(), words.value(3).toInt(), words.value(4).toInt(),
                                       words.value(5).toInt()),
-                                {project, next, 0, latest.get()});
+                                {project, addresses, 0, latest.get()});
         } else if (word == "line") {
             const WidgetType *type = typeOf(rest);
             if (type)
@@ -216,7 +216,7 @@ private:
                 fail("no such type");
             readLine = rest;
         } else if (word == "edit") {
-            edits[words.value(0).toInt()] = rest.section(u' ', 1);
+            edits[words.value(0)] = rest.section(u' ', 1);
         } else if (word == "resize" && para) {
             const Extent size = extentOf(rest);
             para->W = size.width;
@@ -224,8 +224,8 @@ private:
             para->takePreviewSize(page, project);
         } else if (word == "paste" && para) {
             para->rename(words.value(0).toInt());
-            next = numberOf(words.value(1));
-            para->takeAddresses(next);
+            addresses.next = numberOf(words.value(1));
+            para->takeAddresses(addresses);
         } else {
             return false;
         }
@@ -270,12 +270,15 @@ private:
         if (word == "written") {
             compare(para->toCfg(), rest == "same" ? readLine : rest);
         } else if (word == "next") {
-            compare(intToHexText(next, 4), rest);
+            compare(intToHexText(addresses.next, 4), rest);
         } else if (word == "rows") {
             compare(QString::number(para->showTable(language, project).size()), rest);
         } else if (word == "row") {
-            const ParaRow row = para->showTable(language, project).value(first.toInt());
-            compare(QStringLiteral("%1 | %2").arg(row.caption, row.text).trimmed(), second.trimmed());
+            for (const ParaRow &row : para->showTable(language, project))
+                if (row.key == first)
+                    return compare(QStringLiteral("%1 | %2").arg(row.caption, row.text).trimmed(),
+                                   second.trimmed());
+            fail("no such row");
         } else if (word == "preview") {
             const QImage picture = para->preview(project);
             compare(picture.isNull() ? "none"
@@ -324,8 +327,8 @@ private:
     int lineNumber = 0;
     QString name, readLine;
     WidgetPtr para;
-    int next = 0;
-    QMap<int, QString> edits;
+    FreeAddresses addresses;
+    Cells edits;
     bool compiled = false;
     QByteArray record, viceRecord, image;
     Extent sliding;

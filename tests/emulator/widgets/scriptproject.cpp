@@ -152,7 +152,7 @@ QString ScriptProject::addWidget(const QStringList &words)
     if (!type || words.size() < 5)
         return "no such widget";
     const WidgetPtr para =
-        type->create(words[0].section('_', 1).toInt(), rectangleOf(words), {facts, nextWriteAddr});
+        type->create(words[0].section('_', 1).toInt(), rectangleOf(words), {facts, addresses});
     for (const QString &word : words.mid(5)) {
         const auto field = std::find_if(type->fields.begin(), type->fields.end(), [&](const Field &field) {
             return word.section('=', 0, 0) == QLatin1String(field.key);
@@ -178,8 +178,7 @@ std::unique_ptr<Project> ScriptProject::finish()
         writeFile(folder + file.key(), file.value().toUtf8());
     QString fault;
     for (int page = 0; page < pages.size(); ++page)
-        fault +=
-            project->saveStep(page, withPageLine(pages[page], project->loadPage(page).lines));
+        fault += project->saveStep(page, withPageLine(pages[page], project->loadPage(page).lines));
     fault += project->saveAllPages();
     if (!fault.isEmpty())
         qFatal("%s", qPrintable(fault));

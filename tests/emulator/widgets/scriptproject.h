@@ -13,6 +13,7 @@
 #pragma once
 
 #include "project/project.h"
+#include "widgets/freeaddresses.h"
 
 #include <QMap>
 
@@ -37,5 +38,5 @@ private:
     QVector<QStringList> pages;
     QMap<QString, QString> files;
     ProjectFacts facts;
-    int nextWriteAddr = 0x1000;
+    FreeAddresses addresses{0x1000};
 };

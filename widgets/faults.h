@@ -1,0 +1,24 @@
+// What the module will not show or do with a widget, as its user is told at the end of a build.
+#pragma once
+
+#include <QCoreApplication>
+#include <QStringList>
+
+struct ProjectFacts;
+
+struct WidgetFaults
+{
+    Q_DECLARE_TR_FUNCTIONS(WidgetFaults) // its Chinese texts lie in widgets_zh.ts
+
+public:
+    const ProjectFacts &project;
+    bool isOnStrip = false; // the widget's page slides within another
+
+    QStringList texts = {}; // each begins in lower case and has no full stop
+
+    void add(const QString &fault)
+    {
+        if (!fault.isEmpty() && !texts.contains(fault))
+            texts += fault;
+    }
+};
