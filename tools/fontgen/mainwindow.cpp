@@ -4,6 +4,7 @@
 #include "common/text.h"
 #include "look/messages.h"
 #include "look/savedialog.h"
+#include "look/theme.h"
 #include "tools/fontgen/patterns.h"
 #include "tools/fontgen/ui_mainwindow.h"
 
@@ -39,6 +40,7 @@ MainWindow::MainWindow(QWidget *parent)
     , lastSaveDir(firstSaveFolder())
 {
     ui->setupUi(this);
+    ui->frame_Right->setMaximumWidth(scaled(360));
     setWindowTitle(QStringLiteral("Glimra V3.10"));
     ui->lineEdit_FontInformation->setText(QStringLiteral("宋体-20-常规"));
     fillLists();
