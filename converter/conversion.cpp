@@ -8,6 +8,7 @@
 #include "widgets/types.h"
 
 #include <QDirIterator>
+#include <QRegularExpression>
 #include <QSet>
 #include <QTemporaryDir>
 #include <algorithm>
@@ -27,6 +28,7 @@ struct NewProject
     QString settings = {};
     QStringList pageList = {};
     QVector<NewPage> pages = {};
+    QStringList unset = {}; // what the old settings do not tell
 };
 
 bool isNewFormat(const QStringList &settings)
@@ -84,6 +86,9 @@ NewProject readOldProject(const QString &projectFile, const QString &settingsFil
     const ProjectSettings settings = parseSettings(*lines);
     const ProjectText pageList = readPageList(projectFile, settings.supplierId());
     NewProject project{pageList.error, settingsText(convertSettings(settings)), pageList.lines, {}};
+    for (const char *key : {"XSIZE", "YSIZE"})
+        if (lines->filter(QRegularExpression(QLatin1String("^") + key + ": *[1-9]")).isEmpty())
+            project.unset += key;
     if (pageList.isRead())
         project.error = convertPages(folderNamed("Plugin", QFileInfo(projectFile).dir()),
                                      settings.supplierId(), project.pages);
@@ -204,6 +209,8 @@ QStringList lossesOf(const NewProject &project, const QDir &from)
     for (int number = 0; number < project.pageList.size(); ++number)
         if (!found.contains(pageName(number)))
             lost += pageName(number) + ": the whole page: its file is missing or empty";
+    for (const QString &key : project.unset)
+        lost += key + ": the old settings have none, so check the resolution";
     for (const QString &folder : foldersLeftBehind(from))
         lost += folder + "/: this folder was not copied";
     return lost;

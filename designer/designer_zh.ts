@@ -413,10 +413,6 @@
         <translation>%1 已在另一个窗口中打开</translation>
     </message>
     <message>
-        <source>%1 is open on the computer %2</source>
-        <translation>%1 已在计算机 %2 上打开</translation>
-    </message>
-    <message>
         <source>Saved %1</source>
         <translation>已保存 %1</translation>
     </message>
@@ -427,6 +423,14 @@
     <message>
         <source>Warning</source>
         <translation>警告</translation>
+    </message>
+    <message>
+        <source>%1 is open on the computer %2. If it is not, delete the file %3</source>
+        <translation>%1 已在计算机 %2 上打开。如果没有打开，请删除文件 %3</translation>
+    </message>
+    <message>
+        <source>There is no settings file %1, so the project has default settings now. Look for its settings under another name</source>
+        <translation>没有设置文件 %1，工程现在使用默认设置。请查找以其他名称保存的设置</translation>
     </message>
 </context>
 <context>

@@ -80,22 +80,26 @@ void Session::open(const QString &projectFile)
 }
 
 // Null when another window has the project, which the user is told. Where no lock can be written, there is
-// nothing to protect either. A lock whose program is gone does not count.
+// nothing to protect either. A lock whose program is gone does not count, nor does one that came with a copy
+// of the folder: nobody holds that file.
 Session::FolderLock Session::lockFolder(const QString &projectFile)
 {
     const QFileInfo file(projectFile);
     if (openProject && QFileInfo(openProject->projectPath) == QFileInfo(file.path()))
         return folderLock;
-    const auto lock = std::make_shared<QLockFile>(ProjectFiles{file.path() + u'/'}.lockFile());
+    const QString path = ProjectFiles{file.path() + u'/'}.lockFile();
+    const auto lock = std::make_shared<QLockFile>(path);
     lock->setStaleLockTime(0);
-    if (lock->tryLock() || lock->error() != QLockFile::LockFailedError)
+    if (lock->tryLock() || lock->error() != QLockFile::LockFailedError ||
+        (lock->removeStaleLockFile() && lock->tryLock()))
         return lock;
     qint64 process = 0;
     QString host, program;
     lock->getLockInfo(&process, &host, &program);
     showError(host.isEmpty() || host == QSysInfo::machineHostName()
                   ? tr("%1 is open in another window").arg(file.fileName())
-                  : tr("%1 is open on the computer %2").arg(file.fileName(), host));
+                  : tr("%1 is open on the computer %2. If it is not, delete the file %3")
+                        .arg(file.fileName(), host, path));
     return nullptr;
 }
 
@@ -103,6 +107,11 @@ void Session::begin(std::unique_ptr<Project> project, const FolderLock &lock)
 {
     folderLock = lock;
     replace(std::move(project));
+    const QString settingsFile = settingsFileOf(openProject->projectFile());
+    if (!QFile::exists(settingsFile))
+        showError(tr("There is no settings file %1, so the project has default settings now. Look for its "
+                     "settings under another name")
+                      .arg(settingsFile));
     offerLastState();
     lastSettings = openProject->settings();
     rememberPath(QStringLiteral("uiprj_path.ini"), openProject->projectFile());

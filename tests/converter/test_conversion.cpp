@@ -106,9 +106,10 @@ private slots:
         QVERIFY(!QFile::exists(folder + "_2"));
     }
 
-    void pageWithoutFile()
+    void tellsWhatIsMissing()
     {
         const OldProject old;
+        old.add("Old.ini", "SupplierVer: V2.00\nXSIZE: 480\n");
         for (const bool isEmpty : {true, false}) {
             QFile::remove(old.path("plugin/PAGE0001.CFG"));
             if (isEmpty)
@@ -117,6 +118,7 @@ private slots:
                 convertProject(old.path("Old.uiprj"), newFolderFor(old.path("Old.uiprj")));
             QCOMPARE(conversion.error, QString());
             QVERIFY(conversion.lost.contains("Page0001: the whole page: its file is missing or empty"));
+            QVERIFY(conversion.lost.contains("YSIZE: the old settings have none, so check the resolution"));
         }
     }
 

@@ -33,6 +33,14 @@ private slots:
         QVERIFY(!second.project());
         QVERIFY(told.last()[0].toString().contains("another window"));
 
+        const QTemporaryDir copy; // its lock file names this program, which runs
+        for (const char *name : {"P.uiprj", ".vaskor.lock"})
+            QVERIFY(QFile::copy(folder->filePath(name), copy.filePath(name)));
+        second.open(copy.filePath("P.uiprj"));
+        QVERIFY(second.project());
+        QVERIFY(told[1][0].toString().contains("P.ini")); // which the copy lacks
+        QVERIFY(second.close());
+
         first.open(projectFile()); // once more
         QVERIFY(first.project());
         QVERIFY(first.close());
