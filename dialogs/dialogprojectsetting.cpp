@@ -95,7 +95,7 @@ void DialogProjectSetting::installValidators()
             {ui->lineEdit_XSIZE, ui->lineEdit_HSPW, ui->lineEdit_HBPD, ui->lineEdit_HFPD, ui->lineEdit_YSIZE,
              ui->lineEdit_VSPW, ui->lineEdit_VBPD, ui->lineEdit_VFPD, ui->lineEdit_GeData, ui->lineEdit_BLON,
              ui->lineEdit_BLSP, ui->lineEdit_KPTM, ui->lineEdit_Volume});
-    install("[1-9][0-9]{0,8}", {ui->lineEdit_LangueNum});
+    install("[1-9]|[12][0-9]|3[0-2]", {ui->lineEdit_LangueNum});
     install("[A-Fa-f0-9Xx]+", {ui->lineEdit_DevAddr});
     install("[A-Fa-f0-9Xx,]+", {ui->lineEdit_StartBytes});
 }

@@ -4,10 +4,22 @@
 
 namespace {
 
-// "0x5A,0xA5": only the digits and the letter x count. A text without two whole numbers gives the usual
-// bytes, in the order in which modules have always had them then.
-std::array<quint8, 2> headerBytes(const QString &text)
+bool hasPrefix(const QString &text)
 {
+    return text.contains(u'x', Qt::CaseInsensitive);
+}
+
+quint32 hexadecimal(const QString &text)
+{
+    return hasPrefix(text) ? quint32(hexTextToInt(text)) : text.trimmed().toUInt(nullptr, 16);
+}
+
+// "0x5A,0xA5", "5A,A5": only the digits and the letter x count. A text without two whole numbers gives the
+// usual bytes, in the order in which modules have always had them then.
+std::array<quint8, 2> headerBytes(QString text)
+{
+    if (!hasPrefix(text))
+        text = "0x" + text.split(u',').join(QLatin1String("0x"));
     QString spelled;
     for (QChar letter : text)
         if (QStringLiteral("0123456789abcdefABCDEFxX").contains(letter))
@@ -65,7 +77,7 @@ UiConfig collectUiConfig(const ProjectSettings &project)
     config.hspw = quint16(project.hspw);
     config.supplierKey = project.supplierId();
     config.editorVersion = versionText(project.supplierVersion);
-    config.userId = quint32(hexTextToInt(project.userKey));
+    config.userId = hexadecimal(project.userKey);
     config.userVersion = versionText(project.userVersion);
     config.startPage = quint16(project.startPage);
     config.gestureData = quint8(project.gestureData);
@@ -73,7 +85,7 @@ UiConfig collectUiConfig(const ProjectSettings &project)
     config.sleepBrightness = quint8(project.sleepBrightness);
     config.holdTime = quint16(project.holdTime);
     config.volume = quint8(project.volume < 0 || project.volume > 16 ? 16 : project.volume);
-    config.deviceAddress = quint8(hexTextToInt(project.deviceAddress));
+    config.deviceAddress = quint8(hexadecimal(project.deviceAddress));
     config.languageCount = quint8(project.languageCount);
     config.byteSwap = project.byteSwap;
     return sealed(config);

@@ -22,6 +22,8 @@ private slots:
         project.initVariables = false;
         project.volume = 20;
         project.userVersion = "V2";
+        project.userKey = "12345678";
+        project.deviceAddress = "10";
         project.buildTimestamp = QDateTime({2022, 12, 31}, {23, 59, 59});
         const UiConfig config = collectUiConfig(project);
         QVERIFY(isGenuine(config));
@@ -32,6 +34,8 @@ private slots:
         QCOMPARE(int(config.commOptions), 0x19);
         QCOMPARE(int(config.options), int(UiConfig::KeyBeep));
         QCOMPARE(int(config.volume), 16);
+        QCOMPARE(int(config.deviceAddress), 0x10);
+        QCOMPARE(config.userId, quint32(0x12345678));
         QCOMPARE(QByteArray(config.userVersion.data(), 8), QByteArray("V2000000"));
 
         const struct
@@ -40,6 +44,7 @@ private slots:
             quint8 first, second;
         } headers[] = {{"0x5A 0xA5", 0x5A, 0xA5},
                        {"0xAA,0xBB,0xCC", 0xAA, 0xBB},
+                       {"AA,BB", 0xAA, 0xBB},
                        {"5AA5", 0xA5, 0x5A},
                        {"", 0xA5, 0x5A}};
         for (const auto &c : headers) {
