@@ -38,7 +38,6 @@ Constanttextedit::Constanttextedit(OpenPage &page, QWidget *parent)
     : DataDialog(QT_TR_NOOP("Do you need to save ?"), parent)
     , page(page)
     , path(page.project().constantTextFile())
-    , languageCount(page.facts().languageCount)
     , table(new DataTable)
 {
     setWindowTitle(tr("Static Text Settings"));
@@ -62,6 +61,7 @@ Constanttextedit::Constanttextedit(OpenPage &page, QWidget *parent)
     connect(table, &DataTable::currentCellChanged, this, &Constanttextedit::preview);
     connect(table, &DataTable::cellChanged, this, [this](int row, int column) {
         setModified();
+        takeFirstLooks(row, column);
         preview(row, column);
     });
 }
@@ -74,8 +74,12 @@ int Constanttextedit::exec()
     return Rejected;
 }
 
+// Languages that are no longer in use are hidden, so that nothing of theirs is lost.
 void Constanttextedit::load(const ConstantTexts &texts)
 {
+    const int inUse = languageCount = page.facts().languageCount;
+    for (const ConstantText &text : texts)
+        languageCount = qMax(languageCount, text.versions.size());
     table->setSelectionBehavior(DataTable::SelectRows);
     table->setColumnCount(columnOf(languageCount, TextPart));
     QStringList captions{tr("Constant Num")};
@@ -85,12 +89,13 @@ void Constanttextedit::load(const ConstantTexts &texts)
     table->setHorizontalHeaderLabels(captions);
     table->horizontalHeader()->setSectionResizeMode(QHeaderView::ResizeToContents);
     for (int language = 0; language < languageCount; ++language) {
-        table->horizontalHeader()->setSectionResizeMode(columnOf(language, TextPart),
-                                                        languageCount <= 2 ? QHeaderView::Stretch
-                                                                           : QHeaderView::Interactive);
+        table->horizontalHeader()->setSectionResizeMode(
+            columnOf(language, TextPart), inUse <= 2 ? QHeaderView::Stretch : QHeaderView::Interactive);
         table->setMenu(columnOf(language, FontPart));
     }
     table->horizontalHeader()->setDefaultSectionSize(200);
+    for (int column = columnOf(inUse, TextPart); column < table->columnCount(); ++column)
+        table->hideColumn(column);
 
     for (const ConstantText &text : texts)
         addRow(text);
@@ -106,9 +111,9 @@ void Constanttextedit::addRow(const ConstantText &text)
     table->setCell(row, 0, text.number, DataTable::Cell::Fixed);
     for (int language = 0; language < languageCount; ++language) {
         const ConstantText::Version version = text.versions.value(language, {{}, {}, {}});
-        table->setCell(row, columnOf(language, TextPart), version.text);
         setColour(row, columnOf(language, ColourPart), version.colour);
         setFont(row, columnOf(language, FontPart), version.fontId);
+        table->setCell(row, columnOf(language, TextPart), version.text);
     }
 }
 
@@ -119,8 +124,20 @@ void Constanttextedit::addText()
     const ConstantText::Version version{QStringLiteral("Statictext_") + QString::number(number),
                                         QStringLiteral("0X000000"),
                                         QString::number(fonts.isEmpty() ? 0 : fontIdOf(fonts.first()))};
-    addRow({QString::number(number), QVector<ConstantText::Version>(languageCount, version)});
+    addRow({QString::number(number), QVector<ConstantText::Version>(page.facts().languageCount, version)});
     table->setCurrentCell(table->rowCount() - 1, columnOf(0, TextPart));
+}
+
+// A text that is typed where there was none looks as in the first language.
+void Constanttextedit::takeFirstLooks(int row, int column)
+{
+    const int language = languageOf(column);
+    if (column == 0 || partOf(column) != TextPart || table->text(row, column).isEmpty() ||
+        !table->text(row, columnOf(language, ColourPart)).isEmpty())
+        return;
+    const ConstantText::Version first = textAt(row).inLanguage(0);
+    setColour(row, columnOf(language, ColourPart), first.colour);
+    setFont(row, columnOf(language, FontPart), first.fontId);
 }
 
 void Constanttextedit::typeNewText()
@@ -179,13 +196,17 @@ void Constanttextedit::choose(int row, int column)
     }
 }
 
+// A text that is empty and has no colour is missing.
 ConstantText Constanttextedit::textAt(int row) const
 {
     ConstantText text{table->text(row, 0), {}};
-    for (int language = 0; language < languageCount; ++language)
-        text.versions +=
-            {table->text(row, columnOf(language, TextPart)), table->text(row, columnOf(language, ColourPart)),
-             table->item(row, columnOf(language, FontPart))->data(Qt::UserRole).toString()};
+    for (int language = 0; language < languageCount; ++language) {
+        const ConstantText::Version version{
+            table->text(row, columnOf(language, TextPart)), table->text(row, columnOf(language, ColourPart)),
+            table->item(row, columnOf(language, FontPart))->data(Qt::UserRole).toString()};
+        const bool isMissing = version.text.isEmpty() && version.colour.isEmpty();
+        text.versions += isMissing ? ConstantText::Version{{}, {}, {}} : version;
+    }
     return text;
 }
 
@@ -218,7 +239,7 @@ QString Constanttextedit::save()
     ConstantTexts texts;
     for (int row = 0; row < table->rowCount(); ++row)
         texts += textAt(row);
-    if (!writeConstantTexts(path, texts, languageCount))
+    if (!writeConstantTexts(path, texts))
         return saveError(path);
     discard();
     updateStaticTexts(page);

@@ -21,6 +21,7 @@ private:
     void load(const ConstantTexts &texts);
     void addRow(const ConstantText &text);
     void addText();
+    void takeFirstLooks(int row, int column);
     void typeNewText();
     void removeTexts();
     void setColour(int row, int column, const QString &colour);
@@ -33,7 +34,7 @@ private:
 
     OpenPage &page;
     const QString path;
-    const int languageCount;
+    int languageCount = 0; // in the table; some may be hidden
     DataTable *table;
     bool isReadable = true;
 };

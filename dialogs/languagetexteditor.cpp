@@ -28,6 +28,17 @@ OpenPage::Change withText(const OpenPage &page, const QString &text)
     };
 }
 
+// Missing at the end, a text is left out of the file; before others its place must be held.
+QStringList withoutGaps(QStringList texts)
+{
+    while (!texts.isEmpty() && texts.last().isNull())
+        texts.removeLast();
+    for (QString &text : texts)
+        if (text.isNull())
+            text = texts.first();
+    return texts;
+}
+
 } // namespace
 
 LanguageTextEditor::LanguageTextEditor(OpenPage &page, int position, QWidget *parent)
@@ -53,17 +64,21 @@ LanguageTextEditor::LanguageTextEditor(OpenPage &page, int position, QWidget *pa
     });
 }
 
+// Languages that are no longer in use are hidden, so that nothing of theirs is lost.
 void LanguageTextEditor::load(int current)
 {
     const int languageCount = page.facts().languageCount;
+    QStringList names = readLanguageNames(namesPath, languageCount);
+    for (const LanguageRow &row : fileRows.value_or(LanguageRows()))
+        if (row.texts.size() > names.size())
+            names = readLanguageNames(namesPath, row.texts.size());
     table->horizontalHeader()->hide();
-    table->setColumnCount(firstLanguage + languageCount);
+    table->setColumnCount(firstLanguage + names.size());
     table->setRowCount(1);
     const QStringList captions{tr("Name"), tr("WriteAddr"), tr("WordLength")};
     for (int column = 0; column < firstLanguage; ++column)
         table->setCell(namesRow, column, captions[column], DataTable::Cell::Caption);
-    const QStringList names = readLanguageNames(namesPath, languageCount);
-    for (int language = 0; language < languageCount; ++language)
+    for (int language = 0; language < names.size(); ++language)
         table->setCell(namesRow, firstLanguage + language, names[language]);
 
     for (int position = page.count() - 1; position >= 0; --position)
@@ -76,6 +91,8 @@ void LanguageTextEditor::load(int current)
                                                                        : QHeaderView::Interactive);
     for (int column = 0; column < firstLanguage; ++column)
         table->horizontalHeader()->setSectionResizeMode(column, QHeaderView::ResizeToContents);
+    for (int column = firstLanguage + languageCount; column < table->columnCount(); ++column)
+        table->hideColumn(column);
 }
 
 // Name, address and length come from the page, texts from the file where it has the widget.
@@ -116,8 +133,13 @@ QString LanguageTextEditor::save()
     LanguageRows rows;
     for (int row = firstWidgetRow; row < table->rowCount(); ++row) {
         LanguageRow texts{table->text(row, 0), table->text(row, 1), table->text(row, 2), {}};
-        for (int column = firstLanguage; column < table->columnCount(); ++column)
-            texts.texts += table->text(row, column);
+        const LanguageRow *known = findLanguageRow(*fileRows, texts.name);
+        for (int language = 0; firstLanguage + language < table->columnCount(); ++language) {
+            const QString text = table->text(row, firstLanguage + language);
+            const bool isOwn = language == 0 || (known && !known->texts.value(language).isNull());
+            texts.texts += text.isEmpty() && !isOwn ? QString() : text;
+        }
+        texts.texts = withoutGaps(texts.texts);
         rows += texts;
     }
     rows += *fileRows; // of a name that appears twice only the first row is written

@@ -14,8 +14,12 @@ ConstantText parseConstantText(const QString &line)
 {
     const QStringList cells = line.split(u',');
     ConstantText text{cells[0], {}};
-    for (int at = 1; at < cells.size(); at += 3)
-        text.versions += {unescapeHexText(cells[at]), cells.value(at + 1), cells.value(at + 2)};
+    for (int at = 1; at < cells.size(); at += 3) {
+        const bool isMissing = cells.mid(at, 3).join(QString()).isEmpty();
+        text.versions += isMissing ? ConstantText::Version{{}, {}, {}}
+                                   : ConstantText::Version{unescapeHexText(cells[at]), cells.value(at + 1),
+                                                           cells.value(at + 2)};
+    }
     return text;
 }
 
@@ -35,21 +39,28 @@ std::optional<ConstantTexts> readConstantTexts(const QString &path)
     if (!lines)
         return std::nullopt;
     ConstantTexts texts;
-    for (const QString &line : *lines)
+    bool isList = lines->isEmpty();
+    for (const QString &line : *lines) {
         texts += parseConstantText(line);
-    return texts;
+        isList |= texts.last().number.toInt() > 0;
+    }
+    return isList ? std::optional(texts) : std::nullopt;
 }
 
-bool writeConstantTexts(const QString &path, const ConstantTexts &texts, int languageCount)
+bool writeConstantTexts(const QString &path, const ConstantTexts &texts)
 {
     QString file;
     for (const ConstantText &text : texts) {
+        QVector<ConstantText::Version> versions = text.versions;
+        while (!versions.isEmpty() && versions.last().isMissing())
+            versions.removeLast();
         QStringList cells{text.number};
-        for (int language = 0; language < languageCount; ++language) {
-            const ConstantText::Version version = text.versions.value(language, {{}, {}, {}});
-            cells << escapeHexText(version.text) << version.colour
-                  << (version.fontId.isEmpty() ? QStringLiteral("0") : version.fontId);
-        }
+        for (const ConstantText::Version &version : qAsConst(versions))
+            if (version.isMissing())
+                cells << QString() << QString() << QString();
+            else
+                cells << escapeHexText(version.text) << version.colour
+                      << (version.fontId.isEmpty() ? QStringLiteral("0") : version.fontId);
         file += cells.join(u',') + u'\n';
     }
     return writeText(path, file, ByteOrderMark::Yes, LineEnd::CrLf);

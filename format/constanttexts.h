@@ -10,6 +10,8 @@ struct ConstantText
 {
     struct Version // in one language; a null cell is missing in the file
     {
+        bool isMissing() const { return text.isNull() && colour.isNull() && fontId.isNull(); }
+
         QString text;
         QString colour = QStringLiteral("0X000000"); // as hexTextToInt reads it
         QString fontId = QStringLiteral("0");
@@ -24,7 +26,7 @@ struct ConstantText
 using ConstantTexts = QVector<ConstantText>;
 
 std::optional<ConstantTexts> readConstantTexts(const QString &path); // nothing when it cannot be read
-bool writeConstantTexts(const QString &path, const ConstantTexts &texts, int languageCount);
+bool writeConstantTexts(const QString &path, const ConstantTexts &texts);
 
 // The last text with just this number, else the first of all; null without any.
 const ConstantText *findConstantText(const ConstantTexts &texts, const QString &number);

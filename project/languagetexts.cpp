@@ -37,9 +37,9 @@ std::optional<LanguageRows> readLanguageRows(const QString &path)
         return std::nullopt;
     LanguageRows rows;
     for (const QString &line : *lines)
-        if (typeOf(line)) // others are headings
+        if (typeOf(line) && line.contains(u',')) // others are headings
             rows += parseLanguageRow(line);
-    return rows;
+    return listOf(*lines, rows);
 }
 
 bool writeLanguageRows(const QString &path, const LanguageRows &rows)
@@ -116,7 +116,7 @@ QStringList readLanguageNames(const QString &path, int languageCount)
     while (names.size() < languageCount)
         names +=
             QCoreApplication::translate("LanguageTextEditor", "Language") + QString::number(names.size());
-    return names.mid(0, languageCount);
+    return names;
 }
 
 bool writeLanguageNames(const QString &path, const QStringList &names)

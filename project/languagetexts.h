@@ -33,6 +33,6 @@ using LanguageCopies = QVector<QPair<QString, QString>>;
 bool copyLanguageTexts(const LanguageRows &from, LanguageRows &to,
                        const LanguageCopies &copies); // whether anything changed
 
-// "MultiLanguage/TableHeader.txt"; languages without a name there get one.
+// "MultiLanguage/TableHeader.txt"; languages without a name there get one. There may be more than are in use.
 QStringList readLanguageNames(const QString &path, int languageCount);
 [[nodiscard]] bool writeLanguageNames(const QString &path, const QStringList &names);

@@ -35,7 +35,7 @@ std::optional<VariableBatches> readVariableControlFile(const QString &path)
     for (const QString &line : *lines)
         if (line.contains(u','))
             batches += parseBatch(line.split(u','));
-    return batches;
+    return listOf(*lines, batches);
 }
 
 QByteArray variableControlText(const VariableBatches &batches)

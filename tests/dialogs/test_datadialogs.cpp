@@ -84,6 +84,16 @@ private slots:
         QCOMPARE(readConstantTexts(path)->size(), 3);
         QCOMPARE(readConstantTexts(path)->at(1).versions[0].text, QString("a,b"));
 
+        // Languages without a text show the first one's, and those that are not in use keep theirs.
+        const QString kept = "1,*Hex:41,0x112233,7,,,,*Hex:43,0x1,2";
+        QVERIFY(writeText(path, kept, ByteOrderMark::Yes));
+        Constanttextedit languages(*test.page);
+        show(languages);
+        type(tableOf(languages), 0, 1, "a");
+        ok(languages);
+        QCOMPARE(readTextLines(path)->first(), QString(kept).replace("41", "61"));
+        QVERIFY(writeText(path, kept + "\n2,*Hex:,0x1,2\n3,*Hex:,0x1,2", ByteOrderMark::Yes));
+
         // A deletion is a change like any other; numbers keep their gaps.
         Constanttextedit again(*test.page);
         show(again);
@@ -100,7 +110,7 @@ private slots:
     {
         DialogProject test;
         const QString path = test.project->constantTextFile();
-        QVERIFY(writeConstantTexts(path, {{"1", {{"first", "0x112233", "7"}}}}, 1));
+        QVERIFY(writeConstantTexts(path, {{"1", {{"first", "0x112233", "7"}}}}));
         test.page->createWidget(*typeOf("label_0"), {0, 0, 100, 40}, 1); // a static text
         test.page->enterValues(0, {{"Constant_Num", "1"}});
         const QString line = test.page->widgetLine(0);

@@ -15,13 +15,19 @@ private slots:
     {
         QTemporaryDir folder;
         const QString path = folder.filePath("Constant_text.csv");
-        QVERIFY(writeConstantTexts(path, {{"1", {{"A", "0x00FF00", "3"}}}, {"4", {{"é", "", ""}, {}}}}, 2));
+        const ConstantText::Version missing{{}, {}, {}};
+        QVERIFY(
+            writeConstantTexts(path, {{"1", {{"A", "0x00FF00", "3"}, missing, {"B", "0x1", "2"}, missing}},
+                                      {"4", {{"é", "", ""}, {}}}}));
         QCOMPARE(*readFile(path), QByteArray("\xEF\xBB\xBF"
-                                             "1,*Hex:41,0x00FF00,3,*Hex:,,0\r\n"
+                                             "1,*Hex:41,0x00FF00,3,,,,*Hex:42,0x1,2\r\n"
                                              "4,*Hex:C3A9,,0,*Hex:,0X000000,0\r\n"));
         const ConstantTexts texts = *readConstantTexts(path);
         QCOMPARE(texts.size(), 2);
+        QCOMPARE(texts[0].inLanguage(1).text, QString("A"));
         QCOMPARE(texts[1].versions[0].text, QString("é"));
+        QVERIFY(writeFile(path, "1;*Hex:41;0x00FF00;3\n"));
+        QVERIFY(!readConstantTexts(path));
         QVERIFY(!readConstantTexts(folder.filePath("none")));
     }
 

@@ -29,6 +29,9 @@ private slots:
         QDir().mkdir(path); // exists and cannot be read
         QVERIFY(!readLanguageRows(path) && !readVariableControlFile(path) && !readVariableInitFile(path) &&
                 !readCommandListFile(path) && !readMaterialAreas(path));
+        path += "2"; // as a spreadsheet may save them
+        QVERIFY(writeFile(path, "label_1;0x0001;4;*Hex:41\r\n"));
+        QVERIFY(!readLanguageRows(path) && !readVariableControlFile(path));
     }
 
     void languageTexts()
