@@ -1,6 +1,6 @@
 #pragma once
 
-#include <QString>
+#include <QStringList>
 
 class QWidget;
 
@@ -8,3 +8,8 @@ class QWidget;
 // typed without an ending gets the given one, "bin".
 QString askSavePath(const QString &title, const QString &proposal, const QString &filter,
                     const QString &ending, QWidget *parent);
+
+// Why the project in whose folder the file lies will not take it: a project knows its files by their numbers.
+// `usable` are those that can be taken there. Empty when all is well.
+QString nameFault(const QString &path, const QStringList &usable, int (*numberOf)(const QString &name),
+                  const QString &goodName);

@@ -2,6 +2,7 @@
 #include "common/files.h"
 #include "common/text.h"
 #include "look/messages.h"
+#include "look/savedialog.h"
 #include "tools/fontgen/mainwindow.h"
 #include "tools/fontgen/ui_mainwindow.h"
 
@@ -61,7 +62,7 @@ void MainWindow::on_pushButton_MakeFont_clicked()
         return;
     if (set.encoding == FontEncoding::Gbk)
         ui->textEdit->setPlainText(fullWidthFormWidths(*library));
-    reportSuccess(QStringLiteral("%1 Font Lib ok").arg(set.name));
+    reportSuccess(QStringLiteral("%1 Font Lib ok").arg(set.name), path);
 }
 
 void MainWindow::on_pushButton_Ascii_clicked()
@@ -73,7 +74,7 @@ void MainWindow::on_pushButton_Ascii_clicked()
         return;
     const GlyphStyle style = glyphStyle();
     if (makeFont([&, space = spaceWidth()] { return planAscii(style, space); }, style, path))
-        reportSuccess(QStringLiteral("UniCode Font Lib ok"));
+        reportSuccess(QStringLiteral("UniCode Font Lib ok"), path);
 }
 
 void MainWindow::on_pushButton_String_clicked()
@@ -89,7 +90,7 @@ void MainWindow::on_pushButton_String_clicked()
         return;
     const GlyphStyle style = glyphStyle();
     if (makeFont([&, space = spaceWidth()] { return planString(text, style, space); }, style, path))
-        reportSuccess(QStringLiteral("String Font bin ok"));
+        reportSuccess(QStringLiteral("String Font bin ok"), path);
 }
 
 std::optional<FontPlan> MainWindow::makeFont(const std::function<FontPlan()> &planFont,
@@ -138,10 +139,11 @@ void MainWindow::on_pushButton_Stop_clicked()
     running = false;
 }
 
-void MainWindow::reportSuccess(const QString &message)
+void MainWindow::reportSuccess(const QString &message, const QString &path)
 {
+    const QString fault = nameFault(path, listFontFiles(folderOfPath(path)), fontIdOf, "03_Font_16.bin");
     ui->progressBar->setValue(100);
-    showAboutMessage(message, this);
+    showAboutMessage(fault.isEmpty() ? message : message + u'\n' + fault, this);
     ui->progressBar->setValue(0);
 }
 
@@ -172,7 +174,7 @@ void MainWindow::makeDescriptor(FontEncoding::Code kind)
     }
     ui->textEdit->appendPlainText("family:" + style.font.family());
     if (writeFile(path, fontDescriptor(kind, range->start, range->end, style)))
-        showAboutMessage(QStringLiteral("Font bin ok"), this);
+        reportSuccess(QStringLiteral("Font bin ok"), path);
     else
         showAboutMessage(tr("Can't save to this file."), this);
 }

@@ -62,7 +62,7 @@ private:
                                      const QString &path);
     bool drawFont(FontPlan &plan, const GlyphStyle &style);
     void setRunning(bool now);
-    void reportSuccess(const QString &message);
+    void reportSuccess(const QString &message, const QString &path);
     void makeDescriptor(FontEncoding::Code kind);
 
     std::unique_ptr<Ui::MainWindow> ui;

@@ -4,6 +4,7 @@
 #include "common/text.h"
 #include "look/messages.h"
 #include "look/savedialog.h"
+#include "tools/wav/playback.h"
 #include "tools/wav/ui_mainwindow.h"
 
 #include <QFileDialog>
@@ -40,6 +41,7 @@ MainWindow::MainWindow()
     for (int i = 0; i < 16; ++i)
         ui->comboBox_Gain->addItem(QString::number(gainOfIndex(i), 'f', 1));
     ui->comboBox_Gain->setCurrentText("1.0");
+    showResult();
 }
 
 MainWindow::~MainWindow()
@@ -96,7 +98,7 @@ void MainWindow::scanWavFile(const QString &path)
     ui->label_BitsSample->setText(QString::number(wav.bitsPerSample));
     ui->label_WavSize->setText(QString::number(wav.data.size()));
     presetChoices();
-    showBinSize();
+    showResult();
     if (!wav.problems.isEmpty())
         showAboutMessage(wav.problems.join(u'\n'), this);
 }
@@ -112,20 +114,22 @@ void MainWindow::presetChoices()
 void MainWindow::on_comboBox_Channel_activated(int)
 {
     userChannel = chosenForm().channel;
-    showBinSize();
+    showResult();
 }
 
 void MainWindow::on_comboBox_BitsSample_activated(int)
 {
     userBits = chosenForm().bits;
-    showBinSize();
-    if (wav.bitsPerSample == 8 && chosenForm().bits == 16 && ui->listWidget->currentItem())
-        showAboutMessage("8bits wav files,Please didn't select 16bits bin data", this);
+    showResult();
 }
 
-void MainWindow::showBinSize()
+void MainWindow::showResult()
 {
-    ui->label_BinSize->setText(QString::number(convertedSize(wav, chosenForm())));
+    const SoundForm form = chosenForm();
+    ui->label_BinSize->setText(QString::number(convertedSize(wav, form)));
+    const QString fault = playbackFault(wav, form);
+    const QString playback = fault.isEmpty() ? "The module will play it as recorded.\n" : fault;
+    ui->label_Playback->setText(canConvert(wav, form) ? playback : "\n"); // always as high
 }
 
 SoundForm MainWindow::chosenForm() const
@@ -203,5 +207,10 @@ void MainWindow::report(const Conversion &conversion, const QString &failure)
         lines += failure;
     if (conversion.done)
         lines += "OK";
+    lines += shortList(conversion.bins);
+    lines += shortList(conversion.playback);
+    for (const QString &bin : conversion.bins.mid(0, 1))
+        lines += nameFault(bin, listWavBins(folderOfPath(bin)), fileNumberOf, "0003_Wav_bell.bin");
+    lines.removeAll(QString());
     showAboutMessage(lines.join(u'\n'), this);
 }

@@ -27,13 +27,14 @@ private slots:
     void on_pushButton_CvertAll_clicked();
     void on_comboBox_Channel_activated(int);
     void on_comboBox_BitsSample_activated(int);
-    void on_comboBox_Speed_activated(int) { showBinSize(); }
+    void on_comboBox_Speed_activated(int) { showResult(); }
+    void on_checkBox_PWMVal_toggled(bool) { showResult(); }
     void on_listWidget_itemSelectionChanged();
 
 private:
     void scanWavFile(const QString &path);
     void presetChoices();
-    void showBinSize();
+    void showResult(); // of converting with the present choices
     SoundForm chosenForm() const;
     QString chooseOutputBin();                // empty when the user cancels
     bool mayReplace(const QStringList &bins); // asks when some exist

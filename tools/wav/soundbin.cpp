@@ -3,6 +3,7 @@
 #include "common/files.h"
 #include "common/text.h"
 #include "format/bytes.h"
+#include "tools/wav/playback.h"
 
 #include <algorithm>
 
@@ -26,8 +27,9 @@ QString headingOf(const QString &path, const WavFile &wav, const SoundForm &form
            QStringLiteral(",//Samples number per-second\n");
 }
 
-std::optional<Sound> convertFile(const QString &path, const SoundForm &chosen, QStringList &notes)
+std::optional<Sound> convertFile(const QString &path, const SoundForm &chosen, Conversion &conversion)
 {
+    QStringList &notes = conversion.notes;
     const auto wav = readWavFile(path);
     if (!wav) {
         notes += QStringLiteral("Open fail: ") + path;
@@ -36,8 +38,11 @@ std::optional<Sound> convertFile(const QString &path, const SoundForm &chosen, Q
     for (const QString &problem : wav->problems)
         notes += fileNameOfPath(path) + QStringLiteral(": ") + problem;
     const SoundForm form = formOf(*wav, chosen);
-    if (canConvert(*wav, form))
+    if (canConvert(*wav, form)) {
+        if (const QString fault = playbackFault(*wav, form); !fault.isEmpty())
+            conversion.playback += fileNameOfPath(path) + QStringLiteral(": ") + fault.simplified();
         return Sound{convertSamples(*wav, form), form, headingOf(path, *wav, form)};
+    }
     if (wav->isSupported() && !wav->data.isEmpty())
         notes += fileNameOfPath(path) + QStringLiteral(": Don't support this format!");
     return std::nullopt;
@@ -48,17 +53,19 @@ QString withoutEnding(const QString &binPath)
     return binPath.endsWith(QLatin1String(".bin"), Qt::CaseInsensitive) ? binPath.chopped(4) : binPath;
 }
 
-bool writeBin(const QString &path, const QByteArray &sounds, const QString &addressList, QStringList &notes)
+bool writeBin(const QString &path, const QByteArray &sounds, const QString &addressList,
+              Conversion &conversion)
 {
     const QString listPath = withoutEnding(path) + QStringLiteral("-Addr.txt");
     if (!writeFile(path, sounds)) {
-        notes += QStringLiteral("Open error:") + path;
+        conversion.notes += QStringLiteral("Open error:") + path;
         return false;
     }
     if (!writeText(listPath, addressList, ByteOrderMark::No, LineEnd::CrLf)) {
-        notes += QStringLiteral("Open fail:") + listPath;
+        conversion.notes += QStringLiteral("Open fail:") + listPath;
         return false;
     }
+    conversion.bins += path;
     return true;
 }
 
@@ -104,7 +111,7 @@ Conversion convertToOneBin(const QStringList &wavPaths, const SoundForm &form, c
     QByteArray sounds;
     QString addressList;
     for (const QString &path : wavPaths) {
-        const auto sound = convertFile(path, form, conversion.notes);
+        const auto sound = convertFile(path, form, conversion);
         if (!sound) {
             conversion.refused = true;
             return conversion;
@@ -114,7 +121,7 @@ Conversion convertToOneBin(const QStringList &wavPaths, const SoundForm &form, c
         addressList += sound->heading + QString::number(framed.size()) +
                        QStringLiteral("//The bytes of Bin_File_Data_Size \n};\n");
     }
-    conversion.done = writeBin(binPath, sounds, addressList, conversion.notes);
+    conversion.done = writeBin(binPath, sounds, addressList, conversion);
     return conversion;
 }
 
@@ -144,12 +151,12 @@ Conversion convertToBins(const QStringList &wavPaths, const SoundForm &form, con
     Conversion conversion;
     const QStringList binPaths = binPathsFrom(binPath, wavPaths.size());
     for (int i = 0; i < wavPaths.size(); ++i) {
-        const auto sound = convertFile(wavPaths[i], form, conversion.notes);
+        const auto sound = convertFile(wavPaths[i], form, conversion);
         if (!sound) {
             conversion.refused = true;
             return conversion;
         }
-        if (!writeBin(binPaths[i], sound->samples, sound->heading, conversion.notes))
+        if (!writeBin(binPaths[i], sound->samples, sound->heading, conversion))
             return conversion;
     }
     conversion.done = true;

@@ -11,6 +11,8 @@ struct Conversion
     bool done = false;    // everything was written
     bool refused = false; // a WAV file could not be converted
     QStringList notes;    // what the user should know, done or not
+    QStringList playback; // the sounds that the module will not play as recorded
+    QStringList bins;     // paths of those written
 };
 
 // One bin with all sounds framed, one after the other; nothing is written unless all can be converted.

@@ -1,5 +1,6 @@
 #include "common/files.h"
 #include "format/bytes.h"
+#include "tools/wav/playback.h"
 #include "tools/wav/soundbin.h"
 
 #include <QDir>
@@ -103,6 +104,21 @@ private slots:
         const QByteArray expected = packed(converted, form.bits);
         QCOMPARE(convertSamples(*wav, form).toHex(' '), expected.toHex(' '));
         QCOMPARE(convertedSize(*wav, form), qint64(expected.size()));
+    }
+
+    void playback()
+    {
+        const auto faultOf = [](quint32 rate, const SoundForm &form) {
+            return playbackFault({.channels = 2, .bitsPerSample = 16, .sampleRate = rate, .problems = {}}, form);
+        };
+        QCOMPARE(faultOf(22050, {}), QString());
+        QCOMPARE(faultOf(44100, {.speed = 2}), QString());
+        const QString slow = "The module will play it at 50 % of its speed, and lower.\n";
+        QCOMPARE(faultOf(44100, {}), slow + "Choose speed 1:2.");
+        QCOMPARE(faultOf(22050, {.channel = Channel::Both}), slow + "Choose one channel.");
+        QCOMPARE(faultOf(44100, {.bits = 8}),
+                 QString("The module will play noise.\nChoose 16bits, speed 1:2."));
+        QVERIFY(faultOf(48000, {.speed = 2}).contains("at 92 %") && faultOf(0, {}).contains("higher"));
     }
 
     void damagedFiles_data()

@@ -59,7 +59,9 @@ private slots:
             QMetaObject::invokeMethod(dialog, "accept");
         });
         QTest::mouseClick(window.findChild<QPushButton *>("pushButton_Convert"), Qt::LeftButton);
-        QCOMPARE(answer, QString("OK"));
+        QVERIFY2(answer.startsWith("OK\n" + folder.filePath("bell.bin") +
+                                   "\nbell.wav: The module will play noise."),
+                 qPrintable(answer));
         QCOMPARE(fileSizeOf(folder.filePath("bell.bin")), 4 + 256);
     }
 
