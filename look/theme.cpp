@@ -49,7 +49,9 @@ QLineEdit:disabled { background: #F4F5F7; color: #A6ADB8; }
 QComboBox, QAbstractSpinBox { border: 1px solid #C9CFD8; border-radius: 4px; background: white; padding: 4px 6px; }
 QComboBox:focus, QAbstractSpinBox:focus { border-color: #2B6CB0; }
 QComboBox:disabled, QAbstractSpinBox:disabled { background: #F4F5F7; color: #A6ADB8; }
+QComboBox { combobox-popup: 0; }
 QComboBox::drop-down { border: none; width: 20px; }
+QComboBox QAbstractItemView { background: white; selection-background-color: #D6E5F5; selection-color: #22272E; }
 QComboBox::down-arrow, QAbstractSpinBox::down-arrow { image: url(:/icons/down.svg); width: 12px; height: 12px; }
 QAbstractSpinBox::up-arrow { image: url(:/icons/up.svg); width: 12px; height: 12px; }
 QAbstractSpinBox::up-button, QAbstractSpinBox::down-button { border: none; width: 18px; }
