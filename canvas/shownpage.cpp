@@ -107,6 +107,9 @@ void ShownPage::draw(QPainter &painter, const OpenPage &page, const QRect &area)
 {
     painter.fillRect(area & QRect(QPoint(), size()), background.colour);
     painter.drawImage(0, 0, background.picture);
+    QFont names = painter.font(); // they give way to a small page, as far as they can be read
+    names.setPointSizeF(names.pointSizeF() * qBound(0.6, zoom.percent() / 100.0, 1.0));
+    painter.setFont(names);
     for (int position : orderOf(page, page.currentWidget()))
         if (widgets[size_t(position)].area().intersects(area))
             drawWidget(painter, page, position);
