@@ -49,7 +49,7 @@ int main()
         for (const Recompression &file : plan)
             QImage(file.source).save(file.target, "JPG", 75);
     });
-    const qint64 ours = millisecondsOf([&] { recompress(plan, 75, [](int) {}); });
+    const qint64 ours = millisecondsOf([&] { recompress(plan, 75, [](int) { return true; }); });
     QTextStream(stdout) << files.size() << " pictures: one after the other " << plain
                         << " ms, recompressed in " << ours << " ms, ratio "
                         << QString::number(double(ours) / double(plain), 'f', 2) << '\n';

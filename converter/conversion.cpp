@@ -198,8 +198,9 @@ QStringList lossesOf(const NewProject &project, const QDir &from)
     QSet<QString> found;
     QStringList lost;
     for (const NewPage &page : project.pages) {
-        if (!page.contents.lines.isEmpty() || !page.contents.lost.isEmpty())
-            found += page.name;
+        if (page.contents.lines.isEmpty())
+            continue;
+        found += page.name;
         for (const QString &widget : page.contents.lost)
             lost += page.name + ": " + widget;
         if (!drawsSliderBars(ProjectSettings().icCode()))
@@ -208,7 +209,7 @@ QStringList lossesOf(const NewProject &project, const QDir &from)
     }
     for (int number = 0; number < project.pageList.size(); ++number)
         if (!found.contains(pageName(number)))
-            lost += pageName(number) + ": the whole page: its file is missing or empty";
+            lost += pageName(number) + ": the whole page: its file is missing, empty or damaged";
     for (const QString &key : project.unset)
         lost += key + ": the old settings have none, so check the resolution";
     for (const QString &folder : foldersLeftBehind(from))

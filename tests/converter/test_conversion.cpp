@@ -110,14 +110,15 @@ private slots:
     {
         const OldProject old;
         old.add("Old.ini", "SupplierVer: V2.00\nXSIZE: 480\n");
-        for (const bool isEmpty : {true, false}) {
-            QFile::remove(old.path("plugin/PAGE0001.CFG"));
-            if (isEmpty)
-                old.add("plugin/PAGE0001.CFG", "");
+        for (const char *text : {"", "no\npage\nat: all", "missing"}) {
+            old.add("plugin/PAGE0001.CFG", text);
+            if (qstrcmp(text, "missing") == 0)
+                QFile::remove(old.path("plugin/PAGE0001.CFG"));
             const Conversion conversion =
                 convertProject(old.path("Old.uiprj"), newFolderFor(old.path("Old.uiprj")));
             QCOMPARE(conversion.error, QString());
-            QVERIFY(conversion.lost.contains("Page0001: the whole page: its file is missing or empty"));
+            QCOMPARE(conversion.lost.filter("Page0001"),
+                     QStringList("Page0001: the whole page: its file is missing, empty or damaged"));
             QVERIFY(conversion.lost.contains("YSIZE: the old settings have none, so check the resolution"));
         }
     }

@@ -4,6 +4,7 @@
 #include "tools/jpeg/recompress.h"
 #include "tools/jpeg/ui_mainwindow.h"
 
+#include <QCloseEvent>
 #include <QFileDialog>
 #include <QMessageBox>
 
@@ -26,6 +27,8 @@ void MainWindow::on_pushButton_Select_clicked()
 
 void MainWindow::on_pushButton_convert_clicked()
 {
+    ui->progressBar->setValue(0);
+    ui->statusbar->clearMessage();
     const QString source = ui->lineEdit->text();
     if (source.isEmpty() || !QDir(source).exists()) {
         ui->statusbar->showMessage("There is no such folder");
@@ -50,6 +53,12 @@ bool MainWindow::mayOverwrite()
                                     QMessageBox::Yes) == QMessageBox::Yes;
 }
 
+void MainWindow::closeEvent(QCloseEvent *event)
+{
+    isClosed = true;
+    event->accept();
+}
+
 void MainWindow::convert(const QStringList &sources, const QString &target)
 {
     ui->centralwidget->setEnabled(false);
@@ -57,8 +66,11 @@ void MainWindow::convert(const QStringList &sources, const QString &target)
     const QStringList failed =
         recompress(planRecompression(sources, target), ui->spinBox->value(), [&](int done) {
             ui->progressBar->setValue(sources.size() < 2 ? 100 : 100 * (done - 1) / steps);
-            QCoreApplication::processEvents(QEventLoop::ExcludeUserInputEvents);
+            QCoreApplication::processEvents();
+            return !isClosed;
         });
+    if (isClosed)
+        return;
     ui->centralwidget->setEnabled(true);
     ui->statusbar->showMessage(
         QString("%1 of %2 files written").arg(sources.size() - failed.size()).arg(sources.size()));

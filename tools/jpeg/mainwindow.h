@@ -15,6 +15,9 @@ public:
     MainWindow();
     ~MainWindow() override;
 
+protected:
+    void closeEvent(QCloseEvent *event) override; // work ends after the files in hand
+
 private slots:
     void on_pushButton_Select_clicked();
     void on_pushButton_convert_clicked();
@@ -24,4 +27,5 @@ private:
     void convert(const QStringList &sources, const QString &target);
 
     std::unique_ptr<Ui::MainWindow> ui;
+    bool isClosed = false;
 };

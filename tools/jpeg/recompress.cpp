@@ -11,6 +11,7 @@
 #include <QSet>
 #include <QThread>
 #include <algorithm>
+#include <atomic>
 
 namespace {
 
@@ -117,15 +118,17 @@ QList<Recompression> planRecompression(const QStringList &sources, const QString
 }
 
 QStringList recompress(const QList<Recompression> &plan, int quality,
-                       const std::function<void(int done)> &progress)
+                       const std::function<bool(int done)> &progress)
 {
     QStringList failed;
+    std::atomic<bool> goesOn = true;
     makeInOrder(
-        plan.size(), QThread::idealThreadCount(), [&](int i) { return recompressFile(plan[i], quality); },
+        plan.size(), QThread::idealThreadCount(),
+        [&](int i) { return goesOn && recompressFile(plan[i], quality); },
         [&](int i, bool succeeded) {
             if (!succeeded)
                 failed += plan[i].source;
-            progress(i + 1);
+            goesOn = goesOn && progress(i + 1);
         });
     return failed;
 }

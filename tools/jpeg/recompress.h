@@ -19,6 +19,7 @@ bool holdsOneOf(const QString &folder, const QStringList &files);
 QList<Recompression> planRecompression(const QStringList &sources, const QString &folder);
 
 // Writes the pictures at a quality of 0 to 100, -1 for the usual one, on all cores. Returns the sources that
-// could not be read or written anew. `progress` is called in the caller's thread.
+// could not be read or written anew. `progress` is called in the caller's thread; where it returns false,
+// only the files in hand are still written.
 QStringList recompress(const QList<Recompression> &plan, int quality,
-                       const std::function<void(int done)> &progress);
+                       const std::function<bool(int done)> &progress);

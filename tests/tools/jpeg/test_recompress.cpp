@@ -66,7 +66,10 @@ private slots:
         writeFile(photos.at("cut.jpg"), cut);
         writeFile(photos.at("junk.jpg"), "no picture");
         QVector<int> steps;
-        const auto progress = [&](int done) { steps += done; };
+        const auto progress = [&](int done) {
+            steps += done;
+            return true;
+        };
         const QStringList failed =
             recompress(planRecompression(listJpegFilesBelow(photos.path()), photos.path()), 50, progress);
         QCOMPARE(failed, QStringList({photos.at("cut.jpg"), photos.at("junk.jpg")}));
@@ -85,7 +88,8 @@ private slots:
             noise.setPixel(i % 64, i / 64, uint(i) * 2654435761u);
         noise.save(folder.filePath("a.jpg"), "JPG", 100);
         const auto sizeAt = [&](int quality) {
-            recompress({{folder.filePath("a.jpg"), folder.filePath("b.jpg")}}, quality, [](int) {});
+            recompress({{folder.filePath("a.jpg"), folder.filePath("b.jpg")}}, quality,
+                       [](int) { return true; });
             return fileSizeOf(folder.filePath("b.jpg"));
         };
         QVERIFY(sizeAt(10) < sizeAt(-1) && sizeAt(-1) < sizeAt(100));
