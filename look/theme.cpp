@@ -47,6 +47,7 @@ QLineEdit { padding: 4px 6px; }
 QLineEdit:focus, QTextEdit:focus, QPlainTextEdit:focus { border-color: #2B6CB0; }
 QLineEdit:disabled { background: #F4F5F7; color: #A6ADB8; }
 QComboBox, QAbstractSpinBox { border: 1px solid #C9CFD8; border-radius: 4px; background: white; padding: 4px 6px; }
+QComboBox { combobox-popup: 0; }
 QComboBox:focus, QAbstractSpinBox:focus { border-color: #2B6CB0; }
 QComboBox:disabled, QAbstractSpinBox:disabled { background: #F4F5F7; color: #A6ADB8; }
 QComboBox { combobox-popup: 0; }
