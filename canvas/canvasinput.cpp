@@ -11,9 +11,14 @@
 
 namespace {
 
-constexpr int leastSize = 20; // of a widget that is drawn or resized
 constexpr int cornerSize = 9; // at the bottom right, where dragging resizes
 constexpr int tremble = 3;    // a shorter way is a click
+
+// Of a widget that is drawn or resized, as shown.
+int leastSize(const Zoom &zoom)
+{
+    return qMin(20, zoom.toCanvas(20));
+}
 
 QRect placeOf(const WidgetPara &widget)
 {
@@ -150,7 +155,7 @@ void Canvas::moveSelection(QPoint place)
 void Canvas::resizeWidget(QSize size)
 {
     const Zoom &zoom = shown.zoom;
-    const int least = qMin(leastSize, zoom.toCanvas(leastSize));
+    const int least = leastSize(zoom);
     const QRect &place = places.front();
     const QSize room(page->size().width - place.x(), page->size().height - place.y());
     const QSize shownRoom(width() - dragged.x(), height() - dragged.y());
@@ -246,7 +251,8 @@ void Canvas::createWidget(QPoint point)
         page->select({clicked}); // which ends the drawing
     if (band.isEmpty())
         return;
-    const QSize size = shown.zoom.toDesign(band.size().expandedTo({leastSize, leastSize}));
+    const int least = leastSize(shown.zoom);
+    const QSize size = shown.zoom.toDesign(band.size().expandedTo({least, least}));
     const QPoint place = shown.zoom.toDesign(band.topLeft());
     const QScopedValueRollback own(isChanging, true);
     if (page->createWidget(*drawnType, {place, size}, drawnTool) < 0)

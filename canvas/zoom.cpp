@@ -42,13 +42,8 @@ QRect Zoom::toDesign(const QRect &canvas) const
     return {x, y, toDesign(canvas.x() + canvas.width()) - x, toDesign(canvas.y() + canvas.height()) - y};
 }
 
-int startInside(int start, int length, int room)
-{
-    return qMax(0, qMin(start, room - length));
-}
-
 QPoint startInside(QPoint start, QSize size, QSize room)
 {
-    return {startInside(start.x(), size.width(), room.width()),
-            startInside(start.y(), size.height(), room.height())};
+    return {qMax(0, qMin(start.x(), room.width() - size.width())),
+            qMax(0, qMin(start.y(), room.height() - size.height()))};
 }

@@ -21,9 +21,6 @@ public:
     QPoint toDesign(QPoint canvas) const { return {toDesign(canvas.x()), toDesign(canvas.y())}; }
     QSize toDesign(QSize canvas) const { return {toDesign(canvas.width()), toDesign(canvas.height())}; }
     QRect toDesign(const QRect &canvas) const; // each edge by itself
-    // The design value that is known to be shown at this place, if it is: what does not move on the canvas
-    // does not move on the page.
-    int toDesign(int canvas, int known) const { return toCanvas(known) == canvas ? known : toDesign(canvas); }
 
 private:
     static constexpr double tolerance = 0.01; // the factor for 200 % lies just above 2
@@ -31,5 +28,4 @@ private:
 };
 
 // Where what is dragged starts so that it stays in the room. What is longer than that starts at 0.
-int startInside(int start, int length, int room);
 QPoint startInside(QPoint start, QSize size, QSize room);

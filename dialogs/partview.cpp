@@ -36,8 +36,7 @@ QRect PartView::frame() const
     if (!part.isNull())
         frame.setSize(part.size());
     if (!frame.intersects(rect()))
-        frame.moveTo(startInside(frame.x(), frame.width(), width()),
-                     startInside(frame.y(), frame.height(), height()));
+        frame.moveTo(startInside(frame.topLeft(), frame.size(), size()));
     return frame;
 }
 
