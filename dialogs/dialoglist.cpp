@@ -81,5 +81,6 @@ QString DialogList::item() const
 void DialogList::accept()
 {
     table->commitTyped();
+    model->complete();
     QDialog::accept();
 }

@@ -16,6 +16,12 @@ public:
         refresh();
     }
 
+    void complete()
+    {
+        if (edited)
+            edited->complete();
+    }
+
     void setText(int row, const QString &text) override
     {
         edited->enter({{rows[row].key, text}}, {});

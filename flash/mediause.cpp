@@ -33,7 +33,7 @@ private:
         if (const auto needle = para.animation())
             use.needles += *needle;
         for (const Field &field : para.fields()) {
-            const Editor::Kind kind = para.editor(field).kind;
+            const Editor::Kind kind = field.editor.kind;
             if (kind == Editor::Font)
                 use.fonts += FontReference{where, para.fontOf(field)};
             if (kind == Editor::Animation)
@@ -41,7 +41,7 @@ private:
                                                      pictureFormatToCode(para.valueOf("dataFormat"))};
             if (kind == Editor::ConstantText && para.uses(field))
                 addConstantText(para.valueOf(field).toInt());
-            if (kind == Editor::Languages)
+            if (para.editor(field).kind == Editor::Languages)
                 addLanguages(para);
         }
     }

@@ -125,6 +125,8 @@ QString bringIntoProject(const QString &path, const Editor &editor, const Projec
     const QString name = fileNameOfPath(path);
     if (name != withoutSeparators(name))
         return RowTable::tr("%1 cannot be used: its name holds a comma or a semicolon").arg(name);
+    if (fileNumberOf(name) < 0) // by which alone the module knows it
+        return RowTable::tr("%1 cannot be used: its name must begin with a number, as in 0001_%1").arg(name);
     if (folder.exists(name) || !QFileInfo(path).isFile())
         return {};
     for (const QString &present : folder.entryList(QDir::Files))

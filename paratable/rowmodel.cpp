@@ -63,7 +63,7 @@ QVariant RowModel::data(const QModelIndex &index, int role) const
     if (role == Qt::DisplayRole || role == Qt::EditRole)
         return text;
     if (role == Qt::ToolTipRole)
-        return text.trimmed().toHtmlEscaped();
+        return (row.tip.isEmpty() ? text.trimmed() : row.tip).toHtmlEscaped();
     return {};
 }
 

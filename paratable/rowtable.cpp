@@ -111,20 +111,15 @@ std::optional<QString> RowTable::pick(int row)
                                                : pickNumberedFile(row);
 }
 
-// The module knows media by number only: a file without one leaves the row empty. One that the project cannot
-// take leaves it as it is.
+// What the project cannot take leaves the row as it is.
 std::optional<QString> RowTable::pickNumberedFile(int row)
 {
     const ParaRow shown = rows->row(row);
     const std::optional<QString> path = pickFile(shown.editor, shown.text, *openProject, window());
     if (!path)
         return path;
-    QString name = fileNameOfPath(*path);
-    if (fileNumberOf(name) < 0) {
-        emit logged(name + QStringLiteral(" index error!"));
-        emit logged(tr("Its name must begin with a number, as in 0001_%1").arg(name));
-        name.clear();
-    } else if (const QString error = bringIntoProject(*path, shown.editor, *openProject); !error.isEmpty()) {
+    const QString name = fileNameOfPath(*path);
+    if (const QString error = bringIntoProject(*path, shown.editor, *openProject); !error.isEmpty()) {
         emit logged(error);
         showInfoBox(error, tr("Message"), window());
         return shown.text;

@@ -96,7 +96,7 @@ const WidgetType &cnkeyBType()
          {"keyboard_X", at<&P::keyboard_X>, form::decimal, always("键盘坐标X"), edit::part(KeyboardPart)},
          {"keyboard_Y", at<&P::keyboard_Y>, form::decimal, always("键盘坐标Y"), edit::part(KeyboardPart)},
          {"inputMode", at<&P::inputMode>, form::text, always("显示模式"), edit::newModify},
-         {"textSpacing", at<&P::textSpacing>, form::decimal, always("文字间距pixel")},
+         {"textSpacing", at<&P::textSpacing>, form::byte, always("文字间距pixel")},
          fields::name(),
          fields::reportToHost(),
          {"backgroundPage", at<&P::backgroundPage>, form::text, "背景页ID", edit::page},

@@ -63,9 +63,8 @@ EncoderItemPtr encoder_ParseItem(const QString &text)
     return item;
 }
 
-void EncoderVariableItem::enter(const Cells &cells, const ProjectFacts &project)
+void EncoderRotationItem::complete()
 {
-    Para::enter(cells, project);
     const bool isWide = byteLengthOfType(dataType) > 2;
     const int most = isWide ? std::numeric_limits<qint32>::max() : std::numeric_limits<qint16>::max();
     minValue = qBound(-most - 1, minValue, most - 1);
@@ -81,7 +80,7 @@ const Fields &EncoderClickItem::fields() const
 {
     using P = EncoderClickItem;
     static const Fields fields{variableFields(),
-                               {"adjStep", at<&P::adjStep>, form::decimal, "步进"},
+                               {"adjStep", at<&P::adjStep>, form::signedDecimal, "步进"},
                                {"gradation", at<&P::gradation>, form::text, "变量变化模式", edit::plusMinus},
                                endFields()};
     return fields;
@@ -97,9 +96,9 @@ const Fields &EncoderRotationItem::fields() const
 {
     using P = EncoderRotationItem;
     static const Fields fields{variableFields(),
-                               {"adjStep1", at<&P::adjStep1>, form::decimal, "步进一"},
-                               {"adjStep2", at<&P::adjStep2>, form::decimal, "步进二"},
-                               {"adjStep3", at<&P::adjStep3>, form::decimal, "步进三"},
+                               {"adjStep1", at<&P::adjStep1>, form::signedDecimal, "步进一"},
+                               {"adjStep2", at<&P::adjStep2>, form::signedDecimal, "步进二"},
+                               {"adjStep3", at<&P::adjStep3>, form::signedDecimal, "步进三"},
                                endFields()};
     return fields;
 }

@@ -18,6 +18,7 @@ struct EncoderItem : Para
 
     QString text() const { return values().chopped(1); }
     virtual void compile(ByteWriter &record) const = 0; // its part of the encoder's record
+    virtual void complete() {}                          // corrections once all values are entered
 };
 
 using EncoderItemPtr = std::unique_ptr<EncoderItem>;
@@ -34,8 +35,6 @@ struct EncoderVariableItem : EncoderItem
     qint32 minValue = 0, maxValue = 100;
     bool loop = true, reportToHost = false;
 
-    void enter(const Cells &cells,
-               const ProjectFacts &project) override; // keeps a range that the type can hold
     int bytesAt(const Field &) const override;
 };
 
@@ -43,7 +42,7 @@ struct EncoderClickItem : EncoderVariableItem
 {
     EncoderClickItem() { controlMode = 1; }
 
-    quint16 adjStep = 1;
+    qint32 adjStep = 1; // the module takes 16 bits of a step
     QString gradation = "+";
 
     const Fields &fields() const override;
@@ -54,9 +53,10 @@ struct EncoderRotationItem : EncoderVariableItem
 {
     EncoderRotationItem() { controlMode = 2; }
 
-    quint16 adjStep1 = 1, adjStep2 = 10, adjStep3 = 100; // slow, medium and fast turning
+    qint32 adjStep1 = 1, adjStep2 = 10, adjStep3 = 100; // slow, medium and fast turning
 
     const Fields &fields() const override;
+    void complete() override; // keeps a range that the type can hold
     void compile(ByteWriter &record) const override;
 };
 

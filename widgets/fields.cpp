@@ -96,6 +96,11 @@ template <int most> QString applyHex(const QString &cell, const QString &lineTex
     return cell.isEmpty() ? cell : typed ? intToHexText(*typed, 4) : lineText;
 }
 
+QString applyByte(const QString &cell, const QString &, const ProjectFacts &)
+{
+    return QString::number(qMin<qint64>(digitsOf(cell, false), 0xFF));
+}
+
 QString applyAddress(const QString &cell, const QString &lineText, const ProjectFacts &project)
 {
     return cell.isEmpty() ? QStringLiteral("0xFFFF") : applyHex<0xFFFF>(cell, lineText, project);
@@ -255,6 +260,7 @@ namespace form {
 const Form decimal{readDecimal, writeDecimal};
 const Form signedDecimal{readSigned, writeDecimal};
 const Form upperLimit{readUpperLimit, writeDecimal};
+const Form byte{readDecimal, writeDecimal, nullptr, applyByte};
 const Form hex4{readHex, writeHex4, nullptr, applyHex<0xFFFF>};
 const Form word{readWord, writeHex4, nullptr, applyHex<0xFFFF>};
 const Form variable{readHex, writeHex4, nullptr, applyHex<0xFFFF>, Form::OwnVariable};

@@ -36,6 +36,7 @@ namespace form {
 extern const Form decimal;       // digits only: a minus sign is dropped; empty 0
 extern const Form signedDecimal; // empty 0
 extern const Form upperLimit;    // signed, empty 100
+extern const Form byte;          // decimal; a larger number cannot be typed, but older lines may hold one
 extern const Form hex4;          // empty 0
 extern const Form word;          // empty 0xFFFF
 extern const Form variable;      // an address; empty 0
@@ -107,6 +108,11 @@ struct Field
         upper = key;
         return std::move(*this);
     }
+    Field &&explained(Caption text) && // when the pointer rests on the row
+    {
+        tip = text;
+        return std::move(*this);
+    }
     Field &&onTop() && { return std::move(*this).below(""); }
 
     template <auto member> bool is() const { return at == ::at<member>; }
@@ -119,6 +125,7 @@ struct Field
     Editor editor;
     const char *end = ",";
     const char *upper = nullptr;
+    Caption tip = {};
 };
 
 // Single fields and groups of them, as a type lists them.

@@ -29,18 +29,21 @@ void KbkeyPara::compileRecord(RecordWriter &record) const
 
 const WidgetType &kbkeyType()
 {
-    static const WidgetTypeOf<P> type({.word = "kbkey",
-                                       .capacity = 200,
-                                       .refusal = "Error KBKey index:",
-                                       .full = "New KBkey id is over the maximum",
-                                       .list = WidgetTraits::Touch,
-                                       .tools = {{"kbkey", "  Ready to make a new KBkey", "Keyboard key"}},
-                                       .group = WidgetGroup::Button},
-                                      {fields::rectangle(),
-                                       {"keyCode", at<&P::keyCode>, form::hex4, "按键键码"},
-                                       {"pressPage", at<&P::pressPage>, form::text, "按下页面", edit::page},
-                                       fields::name(),
-                                       {"reportToHost", at<&P::reportToHost>, form::toggle, noRow},
-                                       fields::lock()});
+    static const WidgetTypeOf<P> type(
+        {.word = "kbkey",
+         .capacity = 200,
+         .refusal = "Error KBKey index:",
+         .full = "New KBkey id is over the maximum",
+         .list = WidgetTraits::Touch,
+         .tools = {{"kbkey", "  Ready to make a new KBkey", "Keyboard key"}},
+         .group = WidgetGroup::Button},
+        {fields::rectangle(),
+         Field("keyCode", at<&P::keyCode>, form::hex4, "按键键码")
+             .explained({"0x00F1 确认，0x00F2 退格，0x00F0 取消；其他为字符的编码",
+                         "0x00F1 is OK, 0x00F2 is DEL, 0x00F0 is ESC; others are the codes of characters"}),
+         {"pressPage", at<&P::pressPage>, form::text, "按下页面", edit::page},
+         fields::name(),
+         {"reportToHost", at<&P::reportToHost>, form::toggle, noRow},
+         fields::lock()});
     return type;
 }

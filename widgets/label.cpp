@@ -142,8 +142,13 @@ void LabelPara::refresh(const ProjectFacts &project)
     takeFont(project);
 }
 
+// What the constant text says is changed there.
 Editor LabelPara::editor(const Field &field) const
 {
+    const bool isConstant =
+        field.is<&P::defaultText>() || field.is<&P::fontColor>() || field.is<&P::fontID>();
+    if (isConstant && staticText && Constant_Num)
+        return edit::fixed;
     const bool hasLanguages = multiLanguage && !staticText;
     return field.editor.kind == Editor::Languages && !hasLanguages ? Editor() : field.editor;
 }

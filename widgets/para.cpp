@@ -17,6 +17,17 @@ QString withoutMarksOf(const Field &field, QString text)
     return text;
 }
 
+// What was typed, or the entry of the row's menu that it means; null when it means none.
+QString choiceFor(const Editor &editor, const QString &typed)
+{
+    if (editor.kind != Editor::Choice)
+        return typed.isNull() ? QString("") : typed;
+    for (const QString &choice : QString(editor.items).split(u'|'))
+        if (!choice.compare(typed.trimmed(), Qt::CaseInsensitive))
+            return choice;
+    return {};
+}
+
 } // namespace
 
 void Para::read(const QString &line)
@@ -67,11 +78,15 @@ QList<ParaRow> Para::showTable(Language language, const ProjectFacts &project) c
         const Field &field = fields()[size_t(position)];
         if (!hasRow(field))
             continue;
-        const char *english = field.caption.english ? field.caption.english : field.key;
-        const bool isChinese = language == Language::Chinese && field.caption.chinese;
+        const auto inLanguage = [language](const Caption &caption, const char *otherwise) {
+            const char *english = caption.english ? caption.english : otherwise;
+            return QString::fromUtf8(language == Language::Chinese && caption.chinese ? caption.chinese
+                                                                                      : english);
+        };
         const QString text = valueOf(field);
-        rows.append({field.key, QString::fromUtf8(isChinese ? field.caption.chinese : english),
-                     cell(field, field.form->show ? field.form->show(text, project) : text), editor(field)});
+        rows.append({field.key, inLanguage(field.caption, field.key),
+                     cell(field, field.form->show ? field.form->show(text, project) : text), editor(field),
+                     inLanguage(field.tip, "")});
     }
     return rows;
 }
@@ -82,8 +97,11 @@ void Para::enter(const Cells &cells, const ProjectFacts &project)
         const auto cell = cells.find(QLatin1String(field.key));
         if (cell == cells.end())
             continue;
+        const QString entered = choiceFor(editor(field), *cell);
+        if (entered.isNull())
+            continue;
         const Form &form = *field.form;
-        const QString text = form.apply ? form.apply(*cell, valueOf(field), project) : *cell;
+        const QString text = form.apply ? form.apply(entered, valueOf(field), project) : entered;
         const ValueRef value = field.at(*this);
         if (std::holds_alternative<QString *>(value)) {
             form.read(value, withoutMarksOf(field, text));

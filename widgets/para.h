@@ -14,6 +14,7 @@ struct ParaRow
     QString caption;
     QString text;
     Editor editor;
+    QString tip = {};
 };
 
 using Cells = QMap<QString, QString>; // new texts of rows, by the keys of their fields

@@ -81,7 +81,7 @@ const WidgetType &slidemenuProType()
          .firstController = 7},
         {{"writeAddr", at<&P::writeAddr>, form::variable, noRow},
          fields::rectangle(),
-         {"ID", at<&P::ID>, form::decimal, "编号"},
+         {"ID", at<&P::ID>, form::byte, "编号"},
          {"background", at<&P::background>, form::text, noRow},
          {"pageGoto", at<&P::pageGoto>, form::text, "对应页面", edit::page},
          {"direction", at<&P::direction>, form::text, "滑动方向", edit::slideDirection},

@@ -126,7 +126,7 @@ const WidgetType &textrollType()
          {"fontColor", at<&P::fontColor>, form::colour, "字体颜色", colour},
          {"backgroundColor", at<&P::backgroundColor>, form::colour, "背景色", colour},
          {"trailingSpace", at<&P::trailingSpace>, form::signedDecimal, "字符串首尾间隔"},
-         {"interval", at<&P::interval>, form::decimal, Caption("间隔(10ms)", "interval(10ms)")},
+         {"interval", at<&P::interval>, form::byte, Caption("间隔(10ms)", "interval(10ms)")},
          {"alignment", at<&P::alignment>, form::text, "对齐方式", edit::leftMiddleRight},
          {"scrollMode", at<&P::scrollMode>, form::toggle, "滚动使能", edit::enableDisable},
          {"defaultText", at<&P::defaultText>, form::escapedText, "初始字符串", edit::languages},

@@ -218,9 +218,10 @@ private slots:
         QTest::newRow("below the last") << "0003_a.png"
                                         << "0003_a.png"
                                         << "";
-        QTest::newRow("without a number") << "a.png"
-                                          << ""
-                                          << "a.png index error!";
+        QTest::newRow("without a number")
+            << "a.png"
+            << ""
+            << "a.png cannot be used: its name must begin with a number, as in 0001_a.png";
     }
 
     void pictures()
@@ -240,7 +241,7 @@ private slots:
         QCOMPARE(text("lastIcon"), QString("0010_a.png"));
         chooseFile("firstIcon", picture, message);
         QCOMPARE(text("firstIcon"), stored);
-        QCOMPARE(message + (log.isEmpty() ? QString() : log[0][0].toString()), said);
+        QCOMPARE(message, said);
         QVERIFY(project->facts().iconFileList.contains(picture));
     }
 
