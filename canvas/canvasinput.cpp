@@ -108,8 +108,9 @@ void Canvas::mouseMoveEvent(QMouseEvent *event)
 {
     if (!isPageOpen())
         return;
-    if (event->buttons() == Qt::NoButton)
-        drag = Drag::None; // a window that opened meanwhile may have taken the release
+    // A window that opened meanwhile may have taken the release.
+    if (event->buttons() == Qt::NoButton && std::exchange(drag, Drag::None) != Drag::None)
+        saveModified();
     const QPoint point = event->pos(), way = point - press;
     isPulled |= qMax(qAbs(way.x()), qAbs(way.y())) >= tremble;
     if (drag == Drag::None)
@@ -176,12 +177,13 @@ void Canvas::cancelDrag()
         return update(std::exchange(band, {}));
     const std::vector<int> selection = page->selection();
     for (size_t i = 0; i < selection.size(); ++i)
-        page->changeWidget(selection[i], [&](WidgetPara &widget) {
-            widget.X = qint16(places[i].x());
-            widget.Y = qint16(places[i].y());
-            widget.W = qint16(places[i].width());
-            widget.H = qint16(places[i].height());
-        });
+        if (placeOf(page->widget(selection[i])) != places[i])
+            page->changeWidget(selection[i], [&](WidgetPara &widget) {
+                widget.X = qint16(places[i].x());
+                widget.Y = qint16(places[i].y());
+                widget.W = qint16(places[i].width());
+                widget.H = qint16(places[i].height());
+            });
     isModified = false;
     update();
 }
@@ -209,7 +211,7 @@ void Canvas::finishClick(QPoint point)
 
 void Canvas::saveModified()
 {
-    if (std::exchange(isModified, false))
+    if (std::exchange(isModified, false) && isPageOpen())
         page->saveStep();
 }
 
@@ -302,6 +304,8 @@ void Canvas::keyReleaseEvent(QKeyEvent *event)
 void Canvas::focusOutEvent(QFocusEvent *event)
 {
     QWidget::focusOutEvent(event);
+    if (drag == Drag::None)
+        saveModified(); // another window takes the release of the key
     const Qt::FocusReason reason = event->reason();
     if (tool != Tool::Select && reason != Qt::ActiveWindowFocusReason && reason != Qt::PopupFocusReason &&
         reason != Qt::MenuBarFocusReason)
