@@ -6,6 +6,7 @@
 
 #include <QBuffer>
 #include <QFileInfo>
+#include <QSemaphore>
 
 namespace {
 
@@ -59,12 +60,25 @@ EncodedPicture encodeKq980(const PictureFile &file, const QImage &picture, const
     }
 }
 
+// Pictures much larger than a panel take gigabytes side by side: each waits until the one before is done
+// with.
+std::shared_ptr<void> turnOf(QSize size)
+{
+    constexpr qint64 many = 16 << 20;
+    static QSemaphore turn(1);
+    if (qint64(size.width()) * size.height() < many)
+        return nullptr;
+    turn.acquire();
+    return {&turn, [](QSemaphore *taken) { taken->release(); }};
+}
+
 } // namespace
 
 PictureFile readPictureFile(const QString &path)
 {
     PictureFile file{findFile(path), {}, {}};
     file.bytes = readFile(file.path).value_or(QByteArray());
+    file.turn = turnOf(imageSizeOfData(file.bytes));
     file.picture = decodeImage(file.bytes, file.path);
     return file;
 }

@@ -3,12 +3,15 @@
 
 #include "flash/settings.h"
 
+#include <memory>
+
 // Read once, for all that is asked of it.
 struct PictureFile
 {
     QString path;
     QByteArray bytes;
     QImage picture; // null when nothing can read it
+    std::shared_ptr<void> turn = {};
 };
 
 PictureFile readPictureFile(const QString &path);

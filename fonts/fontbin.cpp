@@ -147,7 +147,7 @@ bool FontBin::isWhole() const
     case FontEncoding::SystemFont:
         return !isNull();
     case FontEncoding::Custom:
-        return customHeaderBytes + header.startCode * (2 + header.recordBytes) <= bytes.size();
+        return customHeaderBytes + header.startCode * (2LL + header.recordBytes) <= bytes.size();
     case FontEncoding::Unicode:
     case FontEncoding::UnicodeWidths:
         places = header.endCode - header.startCode + 1;
