@@ -15,7 +15,35 @@ QString constantName(QString name)
 // A name that the user typed must not end the comment it stands in.
 QString remark(const QString &text)
 {
-    return " /* " + withoutSeparators(text).replace("*/", "* /") + " */\n";
+    return " /* " + withoutSeparators(text).replace("*/", "* /").replace("/*", "/ *") + " */\n";
+}
+
+QString define(const QString &name, const QString &value, const QString &about)
+{
+    return "#define " + name + ' ' + value + remark(about);
+}
+
+// What the host is told when the user presses or swipes.
+QString reportedValues(const Para &para, const QString &prefix, const QString &about)
+{
+    QString lines;
+    for (const Field &field : para.fields()) {
+        const bool isOnly = field.key == QLatin1String("returnValue");
+        const QString value = para.valueOf(field);
+        if (field.form->names == Form::Reported && (isOnly || hexTextToInt(value)))
+            lines += define(prefix + '_' + (isOnly ? "VALUE" : constantName(field.key)), value, about);
+    }
+    return lines;
+}
+
+QString addresses(const WidgetPara &para, const QString &prefix)
+{
+    const QString main = para.ownVariables().value(0).key;
+    QString lines;
+    for (const ParaVariable &variable : para.variables())
+        lines += define(prefix + '_' + (variable.key == main ? "ADDR" : constantName(variable.key)),
+                        intToHexText(variable.address, 4), para.name);
+    return lines;
 }
 
 } // namespace
@@ -27,15 +55,11 @@ QString cHeader(const std::vector<PageContents> &pages)
     for (int page = 0; page < int(pages.size()); ++page) {
         const QString prefix = constantName(pageName(page));
         header += "\n#define " + prefix + ' ' + QString::number(page) + '\n';
+        const PagePara &pagePara = pages[size_t(page)].para;
+        header += reportedValues(pagePara, prefix, pagePara.name);
         for (const PageWidget &widget : pages[size_t(page)].widgets) {
-            const WidgetPara &para = *widget.para;
-            const QString name = "#define " + prefix + '_' + constantName(para.objectName);
-            const QVector<ParaVariable> variables = para.ownVariables();
-            const QString returnValue = para.valueOf("returnValue");
-            if (!variables.isEmpty())
-                header += name + "_ADDR " + intToHexText(variables.first().address, 4) + remark(para.name);
-            if (!returnValue.isNull())
-                header += name + "_VALUE " + returnValue + remark(para.name);
+            const QString name = prefix + '_' + constantName(widget.para->objectName);
+            header += addresses(*widget.para, name) + reportedValues(*widget.para, name, widget.para->name);
         }
     }
     return header + "\n#endif\n";

@@ -2,12 +2,11 @@
 
 #include "common/hexlists.h"
 #include "common/text.h"
+#include "format/registers.h"
 
 #include <QtEndian>
 
 namespace {
-
-constexpr quint16 pageRegister = 0x7000;
 
 QByteArray wordOf(int value)
 {
@@ -27,10 +26,37 @@ QString writeFrame(quint16 address, const QByteArray &data, const FrameOptions &
     return bytesToHexText(buildFrame('\x10' + wordOf(address) + data, options));
 }
 
+// What the variable begins with; nothing for the clock, and for registers that only do something when
+// written.
+QByteArray firstValueOf(const ParaVariable &variable, const ProjectSettings &settings,
+                        const VariableImage &varImage)
+{
+    switch (variable.address) {
+    case Register::Page:
+        return wordOf(settings.startPage);
+    case Register::Brightness:
+        return wordOf(settings.brightness);
+    case Register::Volume:
+        return wordOf(settings.volume);
+    case Register::Dimming:
+        return wordOf(settings.autoDimming);
+    case Register::DimmedLevel:
+        return wordOf(settings.sleepBrightness);
+    case Register::HoldTime:
+        return wordOf(settings.holdTime);
+    case Register::Language:
+        return wordOf(0);
+    default:
+        return variable.address < Register::Page
+                   ? varImage.data().mid(2 * variable.address, (variable.bytes + 1) / 2 * 2)
+                   : QByteArray();
+    }
+}
+
 } // namespace
 
-QString serialCommands(const std::vector<PageContents> &pages, const FrameOptions &options,
-                       const VariableImage &varImage)
+QString serialCommands(const std::vector<PageContents> &pages, const ProjectSettings &settings,
+                       const FrameOptions &options, const VariableImage &varImage)
 {
     QString csv = "PageID,WidgetName,Name,WriteAddr,Read,Write\n";
     const auto add = [&](const QStringList &cells) { csv += cells.join(',') + '\n'; };
@@ -39,18 +65,17 @@ QString serialCommands(const std::vector<PageContents> &pages, const FrameOption
         add({number,
              pageName(page),
              "Switch page",
-             intToHexText(pageRegister, 4),
+             intToHexText(Register::Page, 4),
              {},
-             writeFrame(pageRegister, wordOf(page), options)});
+             writeFrame(Register::Page, wordOf(page), options)});
         for (const PageWidget &widget : pages[size_t(page)].widgets) {
             const WidgetPara &para = *widget.para;
-            for (const ParaVariable &variable : para.ownVariables()) {
-                const QByteArray data =
-                    varImage.data().mid(2 * variable.address, (variable.bytes + 1) / 2 * 2);
-                if (!data.isEmpty())
-                    add({number, para.objectName, withoutSeparators(para.name),
-                         intToHexText(variable.address, 4), readFrame(variable, options),
-                         writeFrame(variable.address, data, options)});
+            const QString name = withoutSeparators(para.name), main = para.ownVariables().value(0).key;
+            for (const ParaVariable &variable : para.variables()) {
+                const QByteArray value = firstValueOf(variable, settings, varImage);
+                add({number, para.objectName, variable.key == main ? name : name + ' ' + variable.key,
+                     intToHexText(variable.address, 4), readFrame(variable, options),
+                     value.isEmpty() ? QString() : writeFrame(variable.address, value, options)});
             }
         }
     }

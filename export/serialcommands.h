@@ -4,8 +4,9 @@
 
 #include "format/commandframe.h"
 #include "page/pagecontents.h"
+#include "project/settings.h"
 #include "widgets/compile.h"
 
-// Writing puts the values there that `varImage` starts with.
-QString serialCommands(const std::vector<PageContents> &pages, const FrameOptions &options,
-                       const VariableImage &varImage);
+// Writing puts the values there that the module starts with.
+QString serialCommands(const std::vector<PageContents> &pages, const ProjectSettings &settings,
+                       const FrameOptions &options, const VariableImage &varImage);

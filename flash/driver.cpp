@@ -199,10 +199,11 @@ private:
         const FrameOptions options{
             QByteArray(reinterpret_cast<const char *>(config.cmdHeader.data()), int(config.cmdHeader.size())),
             true, !settings.project.noCrc};
-        return {{"PageWidget.h", cHeader(pages)},
-                {"TouchWidget.csv", widgetCsv(pages, WidgetTraits::Touch, context.varImage)},
-                {"DisplayWidget.csv", widgetCsv(pages, WidgetTraits::Display, context.varImage)},
-                {"SerialPortCommands.csv", serialCommands(pages, options, context.varImage)}};
+        return {
+            {"PageWidget.h", cHeader(pages)},
+            {"TouchWidget.csv", widgetCsv(pages, WidgetTraits::Touch, context.varImage)},
+            {"DisplayWidget.csv", widgetCsv(pages, WidgetTraits::Display, context.varImage)},
+            {"SerialPortCommands.csv", serialCommands(pages, settings.project, options, context.varImage)}};
     }
 
     // All that the window tells of at the end, and more than it has room for.

@@ -33,13 +33,13 @@ const Fields &PagePara::fields() const
 {
     static const Fields fields{
         {"leftPage", at<&P::leftPage>, form::text, "向左滑动跳转页", edit::page},
-        {"leftPage_returnValue", at<&P::leftPage_returnValue>, form::hex4, returnValue},
+        {"leftPage_returnValue", at<&P::leftPage_returnValue>, form::reported, returnValue},
         {"rightPage", at<&P::rightPage>, form::text, "向右滑动跳转页", edit::page},
-        {"rightPage_returnValue", at<&P::rightPage_returnValue>, form::hex4, returnValue},
+        {"rightPage_returnValue", at<&P::rightPage_returnValue>, form::reported, returnValue},
         {"topPage", at<&P::topPage>, form::text, "向上滑动跳转页", edit::page},
-        {"topPage_returnValue", at<&P::topPage_returnValue>, form::hex4, returnValue},
+        {"topPage_returnValue", at<&P::topPage_returnValue>, form::reported, returnValue},
         {"bottomPage", at<&P::bottomPage>, form::text, "向下滑动跳转页", edit::page},
-        {"bottomPage_returnValue", at<&P::bottomPage_returnValue>, form::hex4, returnValue},
+        {"bottomPage_returnValue", at<&P::bottomPage_returnValue>, form::reported, returnValue},
         Field("pageImage", inList<&P::pageImage>, form::text, "页面底图", picture)
             .endingAt(";")
             .below("name"),

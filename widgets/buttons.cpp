@@ -14,7 +14,7 @@ std::vector<Field> button()
 {
     using P = ButtonPara;
     return Fields{rectangle(),
-                  {"returnValue", at<&P::returnValue>, form::hex4, "串口返回值"},
+                  {"returnValue", at<&P::returnValue>, form::reported, "串口返回值"},
                   icons(at<&P::unpressedIcon>, at<&P::pressedIcon>),
                   {"pageGoto", at<&P::pageGoto>, form::text, "跳转页面", edit::page}};
 }

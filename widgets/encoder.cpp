@@ -45,9 +45,12 @@ template <int... item> std::vector<Field> itemFields(std::integer_sequence<int, 
 QVector<ParaVariable> EncoderPara::variables() const
 {
     QVector<ParaVariable> variables = WidgetPara::variables();
-    for (const QString &text : items)
-        if (const EncoderItemPtr item = encoder_ParseItem(text))
-            variables += item->variables();
+    for (int i = 0; i < itemCount; ++i)
+        if (const EncoderItemPtr item = encoder_ParseItem(items[size_t(i)]))
+            for (ParaVariable &variable : item->variables()) {
+                variable.key.prepend(QStringLiteral("item%1_").arg(i));
+                variables += variable;
+            }
     return variables;
 }
 

@@ -262,6 +262,7 @@ const Form signedDecimal{readSigned, writeDecimal};
 const Form upperLimit{readUpperLimit, writeDecimal};
 const Form byte{readDecimal, writeDecimal, nullptr, applyByte};
 const Form hex4{readHex, writeHex4, nullptr, applyHex<0xFFFF>};
+const Form reported{readHex, writeHex4, nullptr, applyHex<0xFFFF>, Form::Reported};
 const Form word{readWord, writeHex4, nullptr, applyHex<0xFFFF>};
 const Form variable{readHex, writeHex4, nullptr, applyHex<0xFFFF>, Form::OwnVariable};
 const Form address{readWord, writeHex4, nullptr, applyAddress, Form::OtherVariable};

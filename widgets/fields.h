@@ -28,8 +28,9 @@ struct Form
     QString (*show)(const QString &lineText, const ProjectFacts &project) = nullptr;
     QString (*apply)(const QString &cell, const QString &lineText, const ProjectFacts &project) = nullptr;
 
-    // Whether it is the address of a variable: the one that the widget is about, or another one.
-    enum Names { Nothing, OwnVariable, OtherVariable, Parameters } names = Nothing;
+    // What the host may want to know of it: that it is the address of a variable (the one that the widget is
+    // about, or another one), or a value that the module reports.
+    enum Names { Nothing, OwnVariable, OtherVariable, Parameters, Reported } names = Nothing;
 };
 
 namespace form {
@@ -38,6 +39,7 @@ extern const Form signedDecimal; // empty 0
 extern const Form upperLimit;    // signed, empty 100
 extern const Form byte;          // decimal; a larger number cannot be typed, but older lines may hold one
 extern const Form hex4;          // empty 0
+extern const Form reported;      // the same, of a value that the host is told
 extern const Form word;          // empty 0xFFFF
 extern const Form variable;      // an address; empty 0
 extern const Form address;       // of another variable; empty 0xFFFF: none

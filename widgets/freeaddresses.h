@@ -1,6 +1,8 @@
 // Where new widgets take their variables: from the next address on, past all that is in use.
 #pragma once
 
+#include "format/registers.h"
+
 #include <QtGlobal>
 
 #include <map>
@@ -8,7 +10,7 @@
 class FreeAddresses
 {
 public:
-    static constexpr int end = 0x7000; // system registers follow
+    static constexpr int end = Register::Page;
 
     explicit FreeAddresses(int next = 0)
         : next(next)

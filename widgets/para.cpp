@@ -121,7 +121,8 @@ QVector<ParaVariable> Para::variables() const
         if (field.form->names != Form::OwnVariable && field.form->names != Form::OtherVariable)
             continue;
         if (const auto address = quint16(numberAt(field.at(const_cast<Para &>(*this)))); address != 0xFFFF)
-            variables += {address, qMax(2, bytesAt(field)), &field};
+            variables +=
+                {field.key, address, qMax(2, bytesAt(field)), field.form->names == Form::OwnVariable};
     }
     return variables;
 }

@@ -22,9 +22,10 @@ using Cells = QMap<QString, QString>; // new texts of rows, by the keys of their
 // A variable of the module that a record names.
 struct ParaVariable
 {
-    quint16 address;
-    int bytes;
-    const Field *field;
+    QString key; // of the field
+    quint16 address = 0;
+    int bytes = 0;
+    bool isOwn = false; // what the record is about, and not what it does so with
 };
 
 struct Para

@@ -53,7 +53,7 @@ const WidgetType &popboxType()
          .pictureFit = WidgetTraits::SameSize,
          .sizeFromPreview = true},
         {fields::rectangle(),
-         {"returnValue", at<&P::returnValue>, form::hex4, "串口返回值"},
+         {"returnValue", at<&P::returnValue>, form::reported, "串口返回值"},
          {"unpressedIcon", at<&P::unpressedIcon>, form::text, "未按图标", edit::picture},
          {"pressedIcon", at<&P::pressedIcon>, form::text, "按下图标", edit::picture},
          {"pageGoto", at<&P::pageGoto>, form::text, "跳转页面", edit::page},

@@ -123,9 +123,8 @@ QVector<ParaVariable> WidgetPara::ownVariables() const
 {
     const QVector<ParaVariable> all = variables();
     QVector<ParaVariable> own;
-    std::copy_if(all.begin(), all.end(), std::back_inserter(own), [](const ParaVariable &variable) {
-        return variable.field->form->names == Form::OwnVariable;
-    });
+    std::copy_if(all.begin(), all.end(), std::back_inserter(own),
+                 [](const ParaVariable &variable) { return variable.isOwn; });
     return own.isEmpty() ? all : own;
 }
 

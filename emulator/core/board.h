@@ -10,6 +10,7 @@
 #include "emulator/core/strip.h"
 #include "emulator/core/touchpanel.h"
 #include "emulator/core/varmemory.h"
+#include "format/registers.h"
 
 #include <QDateTime>
 #include <functional>
@@ -20,29 +21,6 @@ class Widget;
 struct PageRequest;
 
 enum class EncoderKey { Right, Left, Click, DoubleClick, LongPress };
-
-namespace Register {
-enum Address {
-    Page = 0x7000,
-    Brightness,
-    Year, // of the century
-    Month,
-    Day,
-    Hour,
-    Minute,
-    Second,
-    SetClock,
-    Sound = 0x700A,
-    Volume,
-    Trigger = 0x700D,
-    Dimming,
-    DimmedLevel,
-    HoldTime,
-    Video = 0x7012,           // its number; then its area, mode, and what to write at its end
-    VariableControl = 0x7014, // shares its word with a video's area
-    Language = 0x703F,
-};
-}
 
 class Board
 {
