@@ -15,12 +15,12 @@ DataDialog::DataDialog(const char *question, QWidget *parent)
     , question(question)
     , buttons(new QDialogButtonBox)
 {
-    prepareButtons();
     connect(buttons, &QDialogButtonBox::accepted, this, &DataDialog::accept);
     connect(buttons, &QDialogButtonBox::rejected, this, &DataDialog::cancel);
     auto *layout = new QVBoxLayout(this);
     layout->addLayout(content, 1);
     layout->addWidget(buttons);
+    prepareButtons(); // in their window: it is theirs that one is the default
 }
 
 // A click on them leaves the cell open that is typed into, so that a text can still be refused.

@@ -143,8 +143,7 @@ void DialogModbus::setRow(int row, const Command &command)
     select->setData(completeRole, command.isComplete());
     int at = selectColumn;
     for (const CellColumn &column : columns)
-        table->setCell(row, ++at, command.cells[column.cell],
-                       column.cell == Command::Operation ? DataTable::Cell::Fixed : DataTable::Cell::Typed);
+        table->setCell(row, ++at, command.cells[column.cell]);
     table->setCell(row, descriptionColumn, command.description);
 }
 

@@ -2,6 +2,7 @@
 
 #include "dialogs/ui_dialogprojectsetting.h"
 #include "look/messages.h"
+#include "look/smallscreens.h"
 
 #include <QCloseEvent>
 #include <QListView>
@@ -76,10 +77,7 @@ DialogProjectSetting::DialogProjectSetting(const ProjectSettings &settings, cons
     ui->lineEdit_DevNum->setEnabled(false);
     installValidators();
     load();
-    for (QComboBox *list : findChildren<QComboBox *>())
-        list->installEventFilter(this);
-    const QList<QLayout *> sections = ui->contents->findChildren<QLayout *>();
-    std::for_each(sections.rbegin(), sections.rend(), std::mem_fn(&QLayout::activate)); // to know their sizes
+    activateLayouts(*this);
     resize(sizeHint() - ui->scrollArea->sizeHint() + ui->contents->sizeHint());
 }
 
@@ -188,15 +186,6 @@ void DialogProjectSetting::on_comboBox_RGBoutput_currentIndexChanged(int index)
     hideItems(ui->comboBox_RGBIF, 1, 1, index == 0);
     if (index == 0)
         ui->comboBox_RGBIF->setCurrentIndex(0);
-}
-
-// The wheel scrolls the window; it must not choose another controller on its way.
-bool DialogProjectSetting::eventFilter(QObject *list, QEvent *event)
-{
-    if (event->type() != QEvent::Wheel)
-        return QDialog::eventFilter(list, event);
-    event->ignore();
-    return true;
 }
 
 // Escape is the close button.

@@ -27,7 +27,6 @@ public:
 
 protected:
     void closeEvent(QCloseEvent *event) override;
-    bool eventFilter(QObject *list, QEvent *event) override;
     void reject() override;
 
 private slots:

@@ -1,14 +1,15 @@
 #include "look/theme.h"
 
 #include "look/front.h"
+#include "look/smallscreens.h"
 
 #include <QFont>
 #include <QIcon>
 #include <QPainter>
 #include <QPalette>
 #include <QProxyStyle>
-#include <QRegularExpression>
 #include <QScreen>
+#include <QRegularExpression>
 #include <QStyleOption>
 
 namespace {
@@ -50,7 +51,6 @@ QComboBox, QAbstractSpinBox { border: 1px solid #C9CFD8; border-radius: 4px; bac
 QComboBox { combobox-popup: 0; }
 QComboBox:focus, QAbstractSpinBox:focus { border-color: #2B6CB0; }
 QComboBox:disabled, QAbstractSpinBox:disabled { background: #F4F5F7; color: #A6ADB8; }
-QComboBox { combobox-popup: 0; }
 QComboBox::drop-down { border: none; width: 20px; }
 QComboBox QAbstractItemView { background: white; selection-background-color: #D6E5F5; selection-color: #22272E; }
 QComboBox::down-arrow, QAbstractSpinBox::down-arrow { image: url(:/icons/down.svg); width: 12px; height: 12px; }
@@ -166,17 +166,7 @@ Application::Application(int &argc, char **argv, const QString &program)
     applyTheme(*this);
     setWindowIcon(QIcon(QStringLiteral(":/icons/%1.svg").arg(program.toLower())));
     comeWhenCalled(program, [this] { emit called(); });
-    installEventFilter(this);
-}
-
-bool Application::eventFilter(QObject *receiver, QEvent *event)
-{
-    auto *window = event->type() == QEvent::Show ? qobject_cast<QWidget *>(receiver) : nullptr;
-    if (window && (window->windowType() == Qt::Window || window->windowType() == Qt::Dialog)) {
-        constexpr int titleBar = 36; // about: the frame is not there yet
-        window->resize(window->size().boundedTo(window->screen()->availableSize() - QSize(0, titleBar)));
-    }
-    return false;
+    installEventFilter(new SmallScreens(this));
 }
 
 void applyTheme(QApplication &application)

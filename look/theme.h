@@ -4,15 +4,13 @@
 #include <QApplication>
 
 // The application object of each program: themed, with the program's own icon, and sharp at any display
-// density. Its windows open no larger than the screen, so that their buttons can be reached.
+// density.
 class Application : public QApplication
 {
     Q_OBJECT
 
 public:
     Application(int &argc, char **argv, const QString &program); // "Vaskor"
-
-    bool eventFilter(QObject *receiver, QEvent *event) override;
 
 signals:
     void called(); // to the front, by another program
