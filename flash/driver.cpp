@@ -149,7 +149,7 @@ private:
         config = collectUiConfig(settings.project);
         startImage(build);
         packPages(build, pages, sets, context);
-        const QByteArray commands = settings.project.modbusMaster ? compileCommandList(build) : QByteArray();
+        const QByteArray commands = compileCommandList(build);
         initVariables(build);
         // From here on pages and variables stay as they are.
         lists = std::async(settings.threads > 1 ? std::launch::async : std::launch::deferred,

@@ -159,5 +159,9 @@
         <source>Out of page range!</source>
         <translation>超出页面范围！</translation>
     </message>
+    <message>
+        <source>The Modbus commands are left out: &quot;Master mode&quot; is off in the project settings</source>
+        <translation>Modbus 命令未写入镜像：工程设置中未启用“主机模式”</translation>
+    </message>
 </context>
 </TS>

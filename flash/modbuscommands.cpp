@@ -40,6 +40,15 @@ QByteArray compileCommand(const ModbusCommand &command)
 QByteArray compileCommandList(FlashBuild &build)
 {
     const QString path = build.settings.commandListFile();
+    if (!build.settings.project.modbusMaster) {
+        for (const ModbusCommand &command : readCommandListFile(path).value_or(ModbusCommands()))
+            if (command.isSelected) {
+                build.log.warning(Build::tr(
+                    "The Modbus commands are left out: \"Master mode\" is off in the project settings"));
+                break;
+            }
+        return {};
+    }
     if (!QFile::exists(path)) {
         build.log.line("Open fail: " + path);
         return {};
