@@ -48,7 +48,7 @@ bool AsideFiles::stepAside(const QString &path)
 
 bool AsideFiles::remove(const QString &path)
 {
-    return !QFile::exists(path) || (stepAside(path) && QFile::remove(path));
+    return stepAside(path) && (!QFile::exists(path) || QFile::remove(path));
 }
 
 bool AsideFiles::bringBack(const QString &path, int version)

@@ -7,46 +7,6 @@
 #include <QFile>
 #include <QRegularExpression>
 
-namespace {
-
-constexpr int copiesPerPage = 50;
-
-int find(const PageSteps &steps, int copy)
-{
-    for (int at = 0; at < steps.size(); ++at)
-        if (steps[at].copy == copy)
-            return at;
-    return -1;
-}
-
-// The step behind the one at `at`: a later one that was undone, else the oldest where no number is free.
-int takeNext(PageSteps &steps, int &at)
-{
-    if (++at < steps.size())
-        return steps[at].copy;
-    const int copy = steps.isEmpty() ? 1 : steps.last().copy % copiesPerPage + 1;
-    if (const int oldest = find(steps, copy); oldest >= 0) {
-        steps.remove(oldest);
-        --at;
-    }
-    steps += PageStep{copy, {}};
-    return copy;
-}
-
-QStringList stepLines(const PageSteps &steps)
-{
-    QStringList lines;
-    for (const PageStep &step : steps)
-        lines += QStringLiteral("%1,%2,%3,%4")
-                     .arg(step.copy)
-                     .arg(step.belongings.texts)
-                     .arg(step.belongings.variableLists)
-                     .arg(step.belongings.info);
-    return lines;
-}
-
-} // namespace
-
 PageStore::PageStore(const ProjectFiles &files, quint32 supplierId)
     : backup(files.backupFile())
     , files(files)
@@ -54,14 +14,22 @@ PageStore::PageStore(const ProjectFiles &files, quint32 supplierId)
 {
 }
 
+// Where the history does not know the committed file, that is its oldest step.
 void PageStore::open(int page, const PageBelongings &committed)
 {
-    histories[page] = {PageSteps{{0, committed}} + readSteps(page)};
+    PageHistory history = readHistory(page);
+    if (history.committedCopy == PageHistory::foreign)
+        history.committedCopy = 0;
+    if (history.find(history.committedCopy) < 0)
+        history.steps.prepend(PageStep());
+    history.at = history.find(history.committedCopy);
+    history.steps[history.at].belongings = committed;
+    histories[page] = history;
 }
 
-const PageStore::History &PageStore::history(int page) const
+const PageHistory &PageStore::history(int page) const
 {
-    static const History untouched;
+    static const PageHistory untouched;
     const auto known = histories.find(page);
     return known == histories.end() ? untouched : *known;
 }
@@ -81,19 +49,21 @@ QString PageStore::stepsFile(int page) const
     return files.pageFolder() + pageName(page) + QStringLiteral(".cfb");
 }
 
-// Those of an abnormal exit, but for the file that was committed then.
-PageSteps PageStore::readSteps(int page) const
+// What an abnormal exit left. It may have come between the committed file and the note of its copy.
+PageHistory PageStore::readHistory(int page) const
 {
-    PageSteps steps;
     if (!QFile::exists(stepsFile(page)))
-        return steps;
-    for (const QString &line : readProjectText(stepsFile(page), supplierId).lines) {
-        const auto number = [&](int field) { return line.section(u',', field, field).toInt(); };
-        const int copy = number(0);
-        if (copy > 0 && copy <= copiesPerPage && find(steps, copy) < 0)
-            steps += PageStep{copy, {line.section(u',', 3), number(1), number(2)}};
-    }
-    return steps;
+        return {};
+    PageHistory history = PageHistory::fromLines(readProjectText(stepsFile(page), supplierId).lines);
+    if (history.committedCopy > 0 &&
+        readFile(workingCopy(page, history.committedCopy)) != readFile(files.pageFile(page)))
+        history.committedCopy = 0;
+    return history;
+}
+
+bool PageStore::writeHistory(int page, const PageHistory &history) const
+{
+    return writeFileUnsynced(stepsFile(page), projectText(history.toLines(), supplierId));
 }
 
 bool PageStore::isMissing(int page) const
@@ -103,7 +73,7 @@ bool PageStore::isMissing(int page) const
 
 bool PageStore::hasFile(int page) const
 {
-    return !history(page).isNew && QFile::exists(files.pageFile(page));
+    return history(page).committedCopy != PageHistory::foreign && QFile::exists(files.pageFile(page));
 }
 
 ProjectText PageStore::read(int page, int position) const
@@ -117,24 +87,27 @@ ProjectText PageStore::load(int page)
 {
     const bool isLost = !QFile::exists(fileAt(page, position(page)));
     const ProjectText file = read(page, isLost ? 0 : position(page));
-    histories[page].isUnread = !file.isRead();
+    if (file.isRead())
+        unreadPages -= page;
+    else
+        unreadPages += page;
     return file;
 }
 
 ProjectText PageStore::loadCommitted(int page)
 {
-    if (history(page).isNew)
+    if (history(page).committedCopy == PageHistory::foreign)
         return {{}, openError(files.pageFile(page))};
     const ProjectText file = readPageFile(files.pageFile(page), supplierId);
     if (file.isRead())
-        histories[page].isUnread = false;
+        unreadPages -= page;
     return file;
 }
 
 // The position moves only to a file that could be read.
 ProjectText PageStore::loadStep(int page, int direction)
 {
-    History &history = histories[page];
+    PageHistory &history = histories[page];
     const int count = history.steps.size();
     ProjectText file{{}, openError(fileAt(page, position(page)))};
     for (int tries = 1; tries <= count && !file.isRead(); ++tries) {
@@ -144,7 +117,7 @@ ProjectText PageStore::loadStep(int page, int direction)
             history.at = next;
     }
     if (file.isRead()) {
-        history.isUnread = false;
+        unreadPages -= page;
         backup.record(fileAt(page, position(page)));
     }
     return file;
@@ -159,24 +132,16 @@ QString PageStore::saveStep(int page, const QStringList &lines, const PageBelong
     return isSame ? enterBackup(page) : addStep(page, history(page), lines, belongings);
 }
 
-QString PageStore::addStep(int page, History history, const QStringList &lines,
+QString PageStore::addStep(int page, PageHistory history, const QStringList &lines,
                            const PageBelongings &belongings)
 {
-    const int copy = takeNext(history.steps, history.at);
-    history.steps[history.at].belongings = belongings;
-    if (history.committedCopy == copy)
-        history.committedCopy = 0;
-    history.isUnread = false;
-    if (!writeStep(page, copy, projectText(lines, supplierId), history.steps))
-        return saveError(workingCopy(page, copy));
+    history.add(belongings);
+    const QString copy = workingCopy(page, history.current().copy);
+    if (!writeFileUnsynced(copy, projectText(lines, supplierId)) || !writeHistory(page, history))
+        return saveError(copy);
+    unreadPages -= page;
     histories[page] = history;
     return enterBackup(page);
-}
-
-bool PageStore::writeStep(int page, int copy, const QByteArray &state, const PageSteps &steps) const
-{
-    return writeFileUnsynced(workingCopy(page, copy), state) &&
-           writeFileUnsynced(stepsFile(page), projectText(stepLines(steps), supplierId));
 }
 
 // What an abnormal exit would lose. An entry that could not be written is tried again with the next step or
@@ -212,7 +177,7 @@ QString PageStore::commit(QStringList &lost)
 
 QString PageStore::commit(int page, QStringList &lost)
 {
-    History &history = histories[page];
+    PageHistory &history = histories[page];
     const int number = position(page);
     if (number == 0 || number == history.committedCopy)
         return QString();
@@ -223,44 +188,41 @@ QString PageStore::commit(int page, QStringList &lost)
         if (history.steps.first().copy != 0)
             history.steps.prepend(PageStep());
         history.at = 0;
-        if (!history.isNew)
+        if (hasFile(page))
             return QString();
         state = projectText({}, supplierId);
     }
-    if (state != readFile(path) && !((history.isNew || keepCommitted(page)) && writeFile(path, *state)))
+    if (!keepCommitted(page) || (state != readFile(path) && !writeFile(path, *state)))
         return saveError(path);
-    history.isNew = false;
     history.committedCopy = position(page);
+    writeHistory(page, history);
     return QString();
 }
 
-// The step of the committed file gets a working copy. Where all 50 are in use, it is older than they are.
+// Undo still reaches what is replaced, as a working copy. Where all 50 are in use, it is older than they are.
 bool PageStore::keepCommitted(int page)
 {
-    History &history = histories[page];
-    if (history.steps.first().copy != 0)
+    PageHistory changed = history(page);
+    if (changed.steps.first().copy != 0 || changed.committedCopy == PageHistory::foreign)
         return true;
-    int number = copiesPerPage;
-    while (find(history.steps, number) >= 0)
-        --number;
-    if (number == 0) {
-        history.steps.removeFirst();
-        --history.at;
-        return true;
+    const int copy = changed.freeCopy();
+    if (copy == 0) {
+        changed.steps.removeFirst();
+        --changed.at;
+    } else {
+        changed.steps.first().copy = copy;
+        const auto state = readFile(files.pageFile(page));
+        if (!writeFileUnsynced(workingCopy(page, copy), state.value_or(projectText({}, supplierId))))
+            return false;
     }
-    PageSteps steps = history.steps;
-    steps.first().copy = number;
-    const auto state = readFile(files.pageFile(page));
-    if (!writeStep(page, number, state.value_or(projectText({}, supplierId)), steps))
-        return false;
-    history.steps = steps;
-    return true;
+    histories[page] = changed;
+    return writeHistory(page, changed);
 }
 
 QString PageStore::startPage(int page, const QStringList &lines, const PageBelongings &belongings)
 {
     removePage(page);
-    return addStep(page, {{}, -1, 0, true}, lines, belongings);
+    return addStep(page, {{}, -1, PageHistory::foreign}, lines, belongings);
 }
 
 QString PageStore::emptyPage(int page, const PageBelongings &belongings)
@@ -270,10 +232,11 @@ QString PageStore::emptyPage(int page, const PageBelongings &belongings)
 
 void PageStore::removePage(int page)
 {
-    for (int number = 1; number <= copiesPerPage; ++number)
+    for (int number = 1; number <= PageHistory::mostCopies; ++number)
         QFile::remove(workingCopy(page, number));
     QFile::remove(stepsFile(page));
     histories.remove(page);
+    unreadPages -= page;
     backup.forget(pageName(page));
 }
 
@@ -285,24 +248,24 @@ void PageStore::removeWorkingCopies()
     histories.clear();
 }
 
-QString PageStore::restore(int savedPages)
+QString PageStore::restore(int pageCount)
 {
     QStringList errors;
     static const QRegularExpression copyName(QStringLiteral("/Page(\\d{4,})\\.cfb(\\d+)$"));
     for (const QString &path : backup.copies()) {
-        const auto copy = copyName.match(path);
-        if (!copy.hasMatch())
+        const auto name = copyName.match(path);
+        const int page = name.captured(1).toInt(), copy = name.captured(2).toInt();
+        if (!name.hasMatch() || page >= pageCount)
             continue;
-        const int page = copy.captured(1).toInt(), number = copy.captured(2).toInt();
-        History &history = histories[page];
-        if (page >= savedPages)
-            history = {readSteps(page), 0, 0, true};
-        if (find(history.steps, number) < 0)
-            history.steps += PageStep{number, {}};
-        if (const ProjectText file = read(page, number); file.isRead())
-            history.at = find(history.steps, number);
-        else
+        if (const ProjectText file = read(page, copy); !file.isRead()) {
             errors += file.error;
+            continue;
+        }
+        PageHistory history = readHistory(page);
+        if (history.find(copy) < 0)
+            history.steps += PageStep{copy, {}};
+        history.at = history.find(copy);
+        histories[page] = history;
     }
     return errors.join(u'\n');
 }

@@ -9,26 +9,11 @@
 
 #include "project/backupfile.h"
 #include "project/pagefile.h"
+#include "project/pagehistory.h"
 #include "widgets/projectfiles.h"
 
 #include <QHash>
-#include <QVector>
-
-// What a state of a page has outside its own file.
-struct PageBelongings
-{
-    QString info;                     // its entry in the project's list; empty: nothing is known
-    int texts = 0, variableLists = 0; // versions of these files
-    bool operator==(const PageBelongings &) const = default;
-};
-
-struct PageStep
-{
-    int copy = 0; // the number of its working copy; 0: the committed file
-    PageBelongings belongings;
-};
-
-using PageSteps = QVector<PageStep>; // oldest first
+#include <QSet>
 
 class PageStore
 {
@@ -42,7 +27,7 @@ public:
     int position(int page) const { return history(page).current().copy; }
     PageBelongings belongings(int page) const { return history(page).current().belongings; }
     QString workingCopy(int page, int number) const;
-    bool isUnread(int page) const { return history(page).isUnread; }
+    bool isUnread(int page) const { return unreadPages.contains(page); }
     bool isMissing(int page) const; // neither a file nor a change yet
 
     ProjectText load(int page); // the state at the page's position
@@ -65,37 +50,28 @@ public:
     [[nodiscard]] QString emptyPage(int page, const PageBelongings &belongings);
     void removePage(int page); // its committed file stays
 
-    // After an abnormal exit: the states that the backup file names. Later pages than the saved ones are new.
-    [[nodiscard]] QString restore(int savedPages);
+    // After an abnormal exit: the states that the backup file names.
+    [[nodiscard]] QString restore(int pageCount);
     void removeWorkingCopies(); // of all pages: nothing can be undone any more
 
     BackupFile backup;
 
 private:
-    struct History
-    {
-        PageSteps steps{PageStep()}; // only the first can be the committed file
-        int at = 0;
-        int committedCopy = 0; // the one that the committed file was made from
-        bool isNew = false;    // what the committed file holds is an earlier page's
-        bool isUnread = false;
-
-        const PageStep &current() const { return steps[at]; }
-    };
-
-    const History &history(int page) const;
+    const PageHistory &history(int page) const;
+    PageHistory readHistory(int page) const;
+    bool writeHistory(int page, const PageHistory &history) const;
     QString fileAt(int page, int position) const;
     QString stepsFile(int page) const;
-    PageSteps readSteps(int page) const;
     bool hasFile(int page) const; // committed, and its own
     ProjectText read(int page, int position) const;
     ProjectText loadStep(int page, int direction);
-    QString addStep(int page, History history, const QStringList &lines, const PageBelongings &belongings);
-    bool writeStep(int page, int copy, const QByteArray &state, const PageSteps &steps) const;
+    QString addStep(int page, PageHistory history, const QStringList &lines,
+                    const PageBelongings &belongings);
     QString enterBackup(int page);
     [[nodiscard]] bool keepCommitted(int page);
 
     const ProjectFiles files;
     quint32 supplierId;
-    QHash<int, History> histories;
+    QHash<int, PageHistory> histories;
+    QSet<int> unreadPages;
 };

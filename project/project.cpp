@@ -196,19 +196,23 @@ QStringList Project::pageNameList() const
     return names;
 }
 
-QString Project::appendPage(PageInfo info, const QStringList &lines)
+// With the data files of another page, if any. The list comes last: a page in it is whole.
+QString Project::appendPage(PageInfo info, const QStringList &lines, int source)
 {
     if (pageCount() == mostPages)
         return tr("A project has at most %1 pages").arg(mostPages);
     info.pageId = pageCount();
-    for (const QString &data : dataFiles(info.pageId)) // an earlier page's
-        if (!AsideFiles::remove(data))
-            return saveError(data);
+    const QStringList data = dataFiles(info.pageId), sourceData = dataFiles(source);
+    for (int i = 0; i < data.size(); ++i)
+        if (!AsideFiles::remove(data[i]) || // an earlier page's
+            (source >= 0 && QFile::exists(sourceData[i]) && !copyFile(sourceData[i], data[i])))
+            return saveError(data[i]);
     pageInfoList += pageInfoEntry(info);
     const QString error = store.startPage(info.pageId, lines, belongingsOf(info.pageId));
     if (error.isEmpty())
         return keepWorkingCopy(file);
-    removeLastPage();
+    pageInfoList.removeLast();
+    forgetPage(info.pageId);
     return error;
 }
 
@@ -221,16 +225,8 @@ QString Project::newPage()
 
 QString Project::clonePage(int source, const QStringList &lines)
 {
-    QString error = saveStep(source, lines);
-    if (error.isEmpty())
-        error = appendPage(pageInfo(source), lines);
-    if (!error.isEmpty())
-        return error;
-    const QStringList from = dataFiles(source), to = dataFiles(pageCount() - 1);
-    for (int i = 0; i < from.size(); ++i)
-        if (QFile::exists(from[i]) && !copyFile(from[i], to[i]))
-            return saveError(to[i]);
-    return QString();
+    const QString error = saveStep(source, lines);
+    return error.isEmpty() ? appendPage(pageInfo(source), lines, source) : error;
 }
 
 QString Project::cleanPage(int page)
@@ -253,19 +249,20 @@ QString Project::deleteLastPage()
 {
     if (pageCount() < 2)
         return tr("A project keeps its first page");
-    QStringList errors{removeLastPage(), keepWorkingCopy(file)};
-    if (values.startPage >= pageCount()) {
-        values.startPage = pageCount() - 1;
+    pageInfoList.removeLast();
+    QStringList errors;
+    if (values.startPage == pageCount()) {
+        --values.startPage;
         errors += keepWorkingCopy(settingsFileOf(file));
     }
+    errors << keepWorkingCopy(file) << forgetPage(pageCount()); // a listed page keeps its files
     return joined(errors);
 }
 
-QString Project::removeLastPage()
+QString Project::forgetPage(int page)
 {
-    pageInfoList.removeLast();
-    store.removePage(pageCount());
-    return bringBackSaved(dataFiles(pageCount()));
+    store.removePage(page);
+    return bringBackSaved(dataFiles(page));
 }
 
 QStringList Project::dataFiles(int page) const
@@ -435,7 +432,7 @@ QString Project::restoreLastState()
     }
     areFactsKnown = false;
     areas.choose(values.materialAreas, values.materialBlockKb());
-    errors += store.restore(savedPageInfoList.size());
+    errors += store.restore(pageCount());
     for (int page = 0; page < pageCount(); ++page)
         if (store.position(page) != 0)
             errors += follow(page, store.belongings(page));

@@ -100,8 +100,8 @@ private:
     QString workingCopyOf(const QString &path) const; // of the page list and the settings file
     QString keepWorkingCopy(const QString &path);
     bool write(const QString &path, const QString &target) const;
-    QString appendPage(PageInfo info, const QStringList &lines);
-    QString removeLastPage();
+    QString appendPage(PageInfo info, const QStringList &lines, int source = -1);
+    QString forgetPage(int page);
     QString writeNewPages();
     PageBelongings belongingsOf(int page) const;
     QString follow(int page, const PageBelongings &belongings);
