@@ -139,26 +139,3 @@ QImage previewWithFrame(const QImage &preview, int mode)
     }
     return framed;
 }
-
-QImage composeSlideMenuPreview(const SlideMenuPicture &menu)
-{
-    const QImage background = readImageFile(menu.background);
-    const QSize size =
-        menu.horizontal ? QSize(menu.width, background.height()) : QSize(background.width(), menu.height);
-    if (background.isNull() || size.isEmpty())
-        return {};
-    QImage preview = transparentImage(size.width(), size.height());
-    if (preview.isNull())
-        return {};
-    QPainter painter(&preview);
-    painter.drawImage(0, 0, background);
-
-    const QImage strip = readImageFile(menu.foreground);
-    const QRect inside = menu.horizontal ? preview.rect().adjusted(menu.L1, 0, -menu.L2, 0)
-                                         : preview.rect().adjusted(0, menu.L1, 0, -menu.L2);
-    if (!inside.isEmpty() && inside.intersects(strip.rect())) {
-        painter.setCompositionMode(QPainter::CompositionMode_Source);
-        painter.drawImage(inside.topLeft(), strip, inside & strip.rect());
-    }
-    return preview;
-}

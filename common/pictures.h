@@ -30,13 +30,3 @@ QImage turned(const QImage &picture, int quarterTurns); // clockwise
 
 // Mode 0: no frame; 1: the orange one of a selected widget; 2: the green one of a locked widget.
 QImage previewWithFrame(const QImage &preview, int mode);
-
-struct SlideMenuPicture
-{
-    int width = 0, height = 0;
-    int L1 = 0, L2 = 0; // margins that the strip leaves free, along the axis
-    bool horizontal = false;
-    QString foreground, background; // paths of the strip and of what lies under it
-};
-
-QImage composeSlideMenuPreview(const SlideMenuPicture &menu); // null without a background

@@ -4,6 +4,18 @@
 <context>
     <name>Build</name>
     <message>
+        <source>this controller does not know it</source>
+        <translation>该控制器不支持此控件</translation>
+    </message>
+    <message>
+        <source>%1 does not exist</source>
+        <translation>%1 不存在</translation>
+    </message>
+    <message>
+        <source>%1 is empty when it is opened, as it slides within another page</source>
+        <translation>%1 单独打开时为空，因为它嵌入其他页面滑动</translation>
+    </message>
+    <message>
         <source>page parameters are incorrect.</source>
         <translation>页面参数不正确。</translation>
     </message>

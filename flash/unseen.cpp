@@ -9,6 +9,8 @@
 #include "flash/numbered.h"
 #include "fonts/fonts.h"
 #include "format/constanttexts.h"
+#include "project/variablecontrol.h"
+#include "widgets/encoderitems.h"
 
 #include <QCoreApplication>
 #include <QDir>
@@ -161,16 +163,21 @@ class VisibilityCheck
     Q_DECLARE_TR_FUNCTIONS(Build)
 
 public:
-    explicit VisibilityCheck(const ProjectFacts &project)
+    VisibilityCheck(const ProjectFacts &project, const PageSets &sets)
         : media(project)
         , project(project)
+        , sets(sets)
     {
     }
 
-    QStringList faultsOf(const WidgetPara &para, bool isOnStrip)
+    // `where` says what holds for all widgets of the page.
+    QStringList faultsOf(const WidgetPara &para, const WidgetFaults &where)
     {
-        WidgetFaults faults{project, isOnStrip};
-        if (isOnStrip && para.type->traits.staysOffStrip)
+        WidgetFaults faults = where;
+        const WidgetTraits &traits = para.type->traits;
+        if (project.icType < traits.firstController)
+            faults.add(tr("this controller does not know it"));
+        if (faults.isOnStrip && traits.staysOffStrip)
             faults.add(tr("it is never shown on a page that slides within another"));
         para.tellFaults(faults);
         for (const Field &field : para.fields())
@@ -211,13 +218,49 @@ private:
             return QString(field.editor.items).startsWith(QLatin1String("WavBin|"))
                        ? media.faultOfSound(value)
                        : QString();
+        case Editor::Page:
+            return faultOfPage(firstNumberOf(value), para.type->traits.slidesPage);
+        case Editor::Items:
+            return faultOfItem(value);
         default:
             return {};
         }
     }
 
+    QString faultOfPage(int page, bool slidesPage) const
+    {
+        if (page >= project.pagePictures.size())
+            return tr("%1 does not exist").arg(pageName(page));
+        return !slidesPage && sets.pageSetPages.contains(page)
+                   ? tr("%1 is empty when it is opened, as it slides within another page").arg(pageName(page))
+                   : QString();
+    }
+
+    QString faultOfItem(const QString &text) const
+    {
+        const EncoderItemPtr item = encoder_ParseItem(text);
+        if (item)
+            for (const Field &field : item->fields())
+                if (field.editor.kind == Editor::Page)
+                    if (const QString fault = faultOfPage(firstNumberOf(item->valueOf(field)), false);
+                        !fault.isEmpty())
+                        return fault;
+        return {};
+    }
+
     const ProjectFacts &project;
+    const PageSets &sets;
 };
+
+QSet<int> batchesOf(const QString &variableControlFile)
+{
+    QSet<int> keys;
+    for (const VariableBatch &batch :
+         readVariableControlFile(variableControlFile).value_or(VariableBatches()))
+        if (!batch.writes.isEmpty())
+            keys += batch.key;
+    return keys;
+}
 
 QSize sizeOfPage(int page, const PageSets &sets, const ProjectFacts &project)
 {
@@ -247,15 +290,17 @@ QVector<OutsideWidget> widgetsOutside(const std::vector<PageContents> &pages, co
 void checkVisibility(const std::vector<PageContents> &pages, const PageSets &sets,
                      const ProjectFacts &project, BuildLog &log)
 {
-    VisibilityCheck check(project);
+    VisibilityCheck check(project, sets);
     for (int page = 0; page < int(pages.size()); ++page) {
         const QString where = QStringLiteral("Page%1: ").arg(page);
         const QString picture = project.pagePictures.value(page);
         if (!isColourText(picture))
             if (const QString fault = check.media.faultOfPagePicture(picture); !fault.isEmpty())
                 log.error(where + fault);
+        const WidgetFaults here{project, sets.pageSetPages.contains(page),
+                                batchesOf(project.variableControlFile(page))};
         for (const PageWidget &widget : pages[size_t(page)].widgets)
-            for (const QString &fault : check.faultsOf(*widget.para, sets.pageSetPages.contains(page)))
+            for (const QString &fault : check.faultsOf(*widget.para, here))
                 log.error(where + widget.para->objectName + ": " + fault);
     }
 }

@@ -20,6 +20,7 @@ struct ClockPara : WidgetPara
     QString background, centerIcon;
 
     QImage preview(const ProjectFacts &project) const override;
+    void tellFaults(WidgetFaults &faults) const override { faults.needPicture(background); }
     void compileRecord(RecordWriter &record) const override;
 };
 

@@ -2,6 +2,8 @@
 #pragma once
 
 #include <QCoreApplication>
+#include <QPoint>
+#include <QSet>
 #include <QStringList>
 
 struct ProjectFacts;
@@ -13,12 +15,12 @@ struct WidgetFaults
 public:
     const ProjectFacts &project;
     bool isOnStrip = false; // the widget's page slides within another
+    QSet<int> batches = {}; // of variable writes that the page has, by key
 
     QStringList texts = {}; // each begins in lower case and has no full stop
 
-    void add(const QString &fault)
-    {
-        if (!fault.isEmpty() && !texts.contains(fault))
-            texts += fault;
-    }
+    void add(const QString &fault);
+    void needPicture(const QString &name);
+    void checkReport(bool reportsToHost);
+    void checkPopup(QPoint corner, const QString &page); // that opens with this corner
 };

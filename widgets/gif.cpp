@@ -24,6 +24,7 @@ struct GifPara : WidgetPara
     void repair() override;
     void refresh(const ProjectFacts &) override { byteLength = 2; }
     QImage preview(const ProjectFacts &project) const override;
+    void tellFaults(WidgetFaults &faults) const override { faults.needPicture(gifName); }
     void compileRecord(RecordWriter &record) const override;
 };
 

@@ -2,6 +2,18 @@
 
 #include "widgets/compile.h"
 
+#include <algorithm>
+
+void HostPara::tellFaults(WidgetFaults &faults) const
+{
+    faults.checkReport(reportToHost);
+    const bool hasPicture = std::any_of(fields().begin(), fields().end(), [this](const Field &field) {
+        return field.editor.kind == Editor::Picture && !valueOf(field).isEmpty();
+    });
+    if (hostControl && hasPicture)
+        faults.add(faults.tr("while only the host presses it, its pictures are not shown"));
+}
+
 namespace fields {
 
 Field reportToHost()

@@ -9,6 +9,8 @@ struct HostPara : WidgetPara
 {
     bool reportToHost = false, hostControl = false;
     quint16 hostControl_triggerValue = 0;
+
+    void tellFaults(WidgetFaults &faults) const override;
 };
 
 namespace fields {

@@ -21,6 +21,7 @@ struct IconPara : WidgetPara
     QString cell(const Field &field, const QString &text) const override;
     QImage preview(const ProjectFacts &project) const override { return project.icon(firstIcon); }
     IconUse iconUse() const override;
+    void tellFaults(WidgetFaults &faults) const override;
     void compileRecord(RecordWriter &record) const override;
 };
 
@@ -61,6 +62,14 @@ IconUse IconPara::iconUse() const
     use.kind = IconUse::Frames;
     use.format = pictureFormatToCode(dataFormat);
     return use;
+}
+
+void IconPara::tellFaults(WidgetFaults &faults) const
+{
+    faults.needPicture(firstIcon);
+    const int value = defaultDisplayID.isEmpty() ? minDisplayID : defaultValueOf(*this);
+    if (value < minDisplayID || value > maxDisplayID)
+        faults.add(faults.tr("it begins with the value %1, for which it has no picture").arg(value));
 }
 
 void IconPara::compileRecord(RecordWriter &record) const

@@ -18,6 +18,12 @@ struct KeyboardPara : HostPara
     void refresh(const ProjectFacts &project) override;
     int bytesAt(const Field &) const override { return 2 * wordLength; }
     QString labelText() const override { return name; }
+    bool uses(const Field &field) const override { return !field.is<&KeyboardPara::backgroundPage>(); }
+    void tellFaults(WidgetFaults &faults) const override
+    {
+        HostPara::tellFaults(faults);
+        faults.checkPopup({qint16(keyboard_X), qint16(keyboard_Y)}, pageID);
+    }
     WidgetPart part(int part, const ProjectFacts &project) const override;
 };
 

@@ -29,6 +29,12 @@ struct KeypadPara : HostPara
     int bytesAt(const Field &) const override { return byteLengthOfType(dataType); }
     QString labelText() const override { return name; }
     WidgetPart part(int part, const ProjectFacts &project) const override;
+    bool uses(const Field &field) const override { return !field.is<&KeypadPara::backgroundPage>(); }
+    void tellFaults(WidgetFaults &faults) const override
+    {
+        HostPara::tellFaults(faults);
+        faults.checkPopup({qint16(kpad_X), qint16(kpad_Y)}, pageID);
+    }
     void compileRecord(RecordWriter &record) const override;
 };
 

@@ -47,6 +47,7 @@ struct NeedlePara : WidgetPara
     WidgetPart part(int part, const ProjectFacts &project) const override;
     IconUse iconUse() const override;
     std::optional<NeedleAnimation> animation() const override;
+    void tellFaults(WidgetFaults &faults) const override;
     void compileRecord(RecordWriter &record) const override;
 
     bool hasDial() const;
@@ -253,6 +254,12 @@ std::optional<NeedleAnimation> NeedlePara::animation() const
 {
     const int kind = needleTypeToIndex(needleType);
     return kind == Animation || kind == Icon ? std::optional(animationFor(*this)) : std::nullopt;
+}
+
+void NeedlePara::tellFaults(WidgetFaults &faults) const
+{
+    if (!isDrawn(*this))
+        faults.needPicture(needleIcon);
 }
 
 void NeedlePara::compileRecord(RecordWriter &record) const

@@ -18,6 +18,7 @@ struct PngNumberPara : NumericPara
 
     void refresh(const ProjectFacts &) override { byteLength = byteLengthOfType(dataType); }
     QImage preview(const ProjectFacts &project) const override;
+    void tellFaults(WidgetFaults &faults) const override { faults.needPicture(firstIcon); }
     void compileRecord(RecordWriter &record) const override;
 };
 

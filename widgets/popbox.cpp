@@ -16,6 +16,12 @@ struct PopboxPara : HostPara
     {
         return popupPart(project, pageGoto, backgroundPage);
     }
+    bool uses(const Field &field) const override { return !field.is<&PopboxPara::backgroundPage>(); }
+    void tellFaults(WidgetFaults &faults) const override
+    {
+        HostPara::tellFaults(faults);
+        faults.checkPopup({box_X, box_Y}, pageGoto);
+    }
     void compileRecord(RecordWriter &record) const override;
 };
 

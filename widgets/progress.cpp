@@ -21,6 +21,7 @@ struct ProgressPara : WidgetPara
     }
     QImage preview(const ProjectFacts &project) const override;
     WidgetPart part(int, const ProjectFacts &project) const override;
+    void tellFaults(WidgetFaults &faults) const override { faults.needPicture(barIcon); }
     void compileRecord(RecordWriter &record) const override;
 };
 

@@ -56,6 +56,14 @@ bool RingPara::uses(const Field &field) const
     }
 }
 
+int ring_ValueAngle(const RingPara &p)
+{
+    if (p.startAngle >= p.finalAngle || p.minValue >= p.maxValue)
+        return 0;
+    return p.startAngle +
+           (p.defaultValue - p.minValue) * (p.finalAngle - p.startAngle) / (p.maxValue - p.minValue);
+}
+
 QImage ring_Draw(const RingPara &p, const ProjectFacts &project, int degrees)
 {
     const QImage foreground = readImageFile(project.iconPath(p.foreground));

@@ -28,6 +28,7 @@ struct RingPara : WidgetPara
 
 enum RingPart { ButtonPart = 1, NumberPart = 2 };
 
+int ring_ValueAngle(const RingPara &p); // of the value that it begins with
 // As large as the background picture, else the foreground picture, else the widget.
 QImage ring_Draw(const RingPara &p, const ProjectFacts &project, int degrees);
 QImage ring_DrawNumber(const RingPara &p, const ProjectFacts &project); // null when none is shown

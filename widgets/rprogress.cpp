@@ -12,6 +12,7 @@ struct RProgressPara : RingPara
     {
         return alignedPart(ring_Draw(*this, project, 90), ring_DrawNumber(*this, project), alignment);
     }
+    void tellFaults(WidgetFaults &faults) const override { faults.needPicture(foreground); }
     void compileRecord(RecordWriter &record) const override;
 };
 
@@ -21,9 +22,7 @@ QImage RProgressPara::preview(const ProjectFacts &project) const
 {
     if (background.isEmpty() && foreground.isEmpty())
         return {};
-    const bool hasRange = finalAngle > startAngle && maxValue > minValue;
-    const int angle = hasRange ? defaultValue * (finalAngle - startAngle) / (maxValue - minValue) : 0;
-    QImage picture = ring_Draw(*this, project, angle);
+    QImage picture = ring_Draw(*this, project, ring_ValueAngle(*this));
     ring_PlaceNumber(*this, project, picture);
     return picture;
 }

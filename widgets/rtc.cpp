@@ -43,6 +43,7 @@ struct RtcPara : WidgetPara
     }
     QImage preview(const ProjectFacts &project) const override;
     IconUse iconUse() const override;
+    void tellFaults(WidgetFaults &faults) const override { faults.needPicture(firstIcon); }
     void compileRecord(RecordWriter &record) const override;
 };
 

@@ -22,19 +22,11 @@ struct RtouchPara : RingPara
 
 using P = RtouchPara;
 
-int valueAngle(const P &p)
-{
-    if (p.startAngle >= p.finalAngle || p.minValue >= p.maxValue)
-        return 0;
-    return p.startAngle +
-           (p.defaultValue - p.minValue) * (p.finalAngle - p.startAngle) / (p.maxValue - p.minValue);
-}
-
 QImage RtouchPara::preview(const ProjectFacts &project) const
 {
     if (foreground.isEmpty() && background.isEmpty())
         return {};
-    const int angle = valueAngle(*this);
+    const int angle = ring_ValueAngle(*this);
     QImage picture = ring_Draw(*this, project, angle);
     if (picture.isNull())
         return picture;

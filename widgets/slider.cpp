@@ -63,6 +63,8 @@ QImage slider_DrawPreview(const P &p, const ProjectFacts &project, QSize otherwi
 void SliderPara::start(const Creation &creation)
 {
     takeAddresses(creation.addresses);
+    if (H > W)
+        direction = "D_to_U";
     fitTouchArea(W, touch_X, touch_W);
     fitTouchArea(H, touch_Y, touch_H);
 }
@@ -101,6 +103,11 @@ WidgetPart SliderPara::part(int part, const ProjectFacts &project) const
 
 void SliderPara::tellFaults(WidgetFaults &faults) const
 {
+    faults.checkReport(reportToHost);
+    const QSize bar = imageSizeOf(faults.project.iconPath(barIcon));
+    const bool isVertical = directionToIndex(direction) > 1;
+    if (isVertical ? bar.width() > bar.height() : bar.height() > bar.width())
+        faults.add(faults.tr("it slides across its bar: choose another direction"));
     if (!barIcon.isEmpty() && !drawsSliderBars(icTypeIndexToCode(faults.project.icType)))
         faults.add(faults.tr("this controller draws the slider's button only, not its bar"));
 }

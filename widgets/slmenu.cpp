@@ -2,6 +2,7 @@
 // there.
 #include "common/names.h"
 #include "common/pictures.h"
+#include "common/slidemenu.h"
 #include "widgets/numbers.h"
 #include "widgets/types.h"
 
@@ -18,6 +19,7 @@ struct SlmenuPara : WidgetPara
     void takeAddresses(FreeAddresses &free) override { writeAddr = free.take(); }
     void repair() override { orderLimits(minValue, maxValue, defaultValue); }
     QImage preview(const ProjectFacts &project) const override;
+    void tellFaults(WidgetFaults &faults) const override { faults.needPicture(background); }
     void compileRecord(RecordWriter &record) const override;
 };
 
@@ -27,8 +29,14 @@ QImage SlmenuPara::preview(const ProjectFacts &project) const
 {
     if (background.isEmpty())
         return {};
-    return composeSlideMenuPreview({W, H, L1, L2, slideDirectionToIndex(direction) == 1,
-                                    project.iconPath(foreground), project.iconPath(background)});
+    SlideMenuPicture menu{.size = {W, H},
+                          .before = L1,
+                          .after = L2,
+                          .isHorizontal = slideDirectionToIndex(direction) == 1,
+                          .values = readImageFile(project.iconPath(background)),
+                          .chosen = readImageFile(project.iconPath(foreground))};
+    menu.scroll = adjStep ? (defaultValue - minValue) / adjStep * menu.pitch() : 0;
+    return composeSlideMenuPreview(menu);
 }
 
 void SlmenuPara::compileRecord(RecordWriter &record) const

@@ -16,6 +16,7 @@ struct StateButtonPara : HostPara
     bool holdsWidgets() const override { return !Icon.isEmpty(); }
     QImage preview(const ProjectFacts &project) const override { return project.icon(Icon); }
     IconUse iconUse() const override;
+    void tellFaults(WidgetFaults &faults) const override;
     void compileRecord(RecordWriter &record) const override;
 };
 
@@ -35,6 +36,20 @@ IconUse StateButtonPara::iconUse() const
     use.hasRange = true;
     use.kind = IconUse::States;
     return use;
+}
+
+void StateButtonPara::tellFaults(WidgetFaults &faults) const
+{
+    HostPara::tellFaults(faults);
+    const bool hasState = writeAddr_value >= VarStartID && writeAddr_value <= VarStopID;
+    if (writeAddr != noAddress && !Icon.isEmpty() && !hasState)
+        faults.add(
+            faults.tr("it begins with the value %1, for which it has no picture").arg(writeAddr_value));
+    bool hasBatch = reportToHost || faults.isOnStrip; // there the other page's count
+    for (int batch = VarCtrlID; batch <= VarCtrlID + VarStopID - VarStartID && !hasBatch; ++batch)
+        hasBatch = faults.batches.contains(batch);
+    if (!hasBatch)
+        faults.add(faults.tr("it does nothing: the page has no variable batch %1").arg(VarCtrlID));
 }
 
 void StateButtonPara::compileRecord(RecordWriter &record) const

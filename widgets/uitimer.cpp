@@ -21,6 +21,11 @@ struct UitimerPara : WidgetPara
     void takeAddresses(FreeAddresses &free) override;
     QImage preview(const ProjectFacts &project) const override;
     IconUse iconUse() const override;
+    void tellFaults(WidgetFaults &faults) const override
+    {
+        if (timerFormatToIndex(displayFormat) != 0)
+            faults.needPicture(firstIcon);
+    }
     void compileRecord(RecordWriter &record) const override;
 };
 

@@ -4,6 +4,34 @@
 <context>
     <name>WidgetFaults</name>
     <message>
+        <source>no picture is chosen</source>
+        <translation>未选择图片</translation>
+    </message>
+    <message>
+        <source>it reports nothing to the host from a page that slides within another</source>
+        <translation>在嵌入其他页面滑动的页面上不会向主机上报</translation>
+    </message>
+    <message>
+        <source>%1 opens outside the panel</source>
+        <translation>%1 弹出在屏幕之外</translation>
+    </message>
+    <message>
+        <source>it begins with the value %1, for which it has no picture</source>
+        <translation>初始值 %1 没有对应的图片</translation>
+    </message>
+    <message>
+        <source>while only the host presses it, its pictures are not shown</source>
+        <translation>仅由主机触发时不显示其图片</translation>
+    </message>
+    <message>
+        <source>it slides across its bar: choose another direction</source>
+        <translation>滑动方向与滑条不一致：请选择其他方向</translation>
+    </message>
+    <message>
+        <source>it does nothing: the page has no variable batch %1</source>
+        <translation>没有作用：页面没有变量批处理 %1</translation>
+    </message>
+    <message>
         <source>this controller draws the slider&apos;s button only, not its bar</source>
         <translation>该控制器只绘制滑块按钮，不绘制滑条</translation>
     </message>

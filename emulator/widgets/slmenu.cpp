@@ -1,5 +1,6 @@
 // A picker: the strip of values that a finger moves through its window sets a variable.
 #include "common/pictures.h"
+#include "common/slidemenu.h"
 #include "emulator/core/direction.h"
 #include "emulator/widgets/kinds.h"
 #include "emulator/widgets/touch.h"
@@ -113,30 +114,13 @@ private:
     void paintMenu(QPainter &painter) const
     {
         const int rotation = board.image.rotation();
-        const QSize seen = asSeen(f.size(), rotation);
-        const QRect window =
-            isHorizontal() ? QRect(f.L1, 0, pitch(), seen.height()) : QRect(0, f.L1, seen.width(), pitch());
-        const QImage values = turned(board.icon(f.background), -rotation);
-        const QImage chosen = turned(board.icon(f.foreground), -rotation);
-        drawStrip(painter, values, {{0, 0}, seen});
-        if (!chosen.isNull()) {
-            painter.setClipRect(window);
-            painter.setCompositionMode(QPainter::CompositionMode_Clear);
-            painter.fillRect(window, Qt::black);
-            painter.setCompositionMode(QPainter::CompositionMode_SourceOver);
-            drawStrip(painter, chosen, window);
-        }
-    }
-
-    // The strip begins again behind its end.
-    void drawStrip(QPainter &painter, const QImage &strip, QRect area) const
-    {
-        const int period = isHorizontal() ? strip.width() : strip.height();
-        const int end = isHorizontal() ? area.right() : area.bottom();
-        if (period == 0)
-            return;
-        for (int at = (f.L1 - scroll) % period - period; at <= end; at += period)
-            painter.drawImage(isHorizontal() ? QPoint(at, 0) : QPoint(0, at), strip);
+        drawSlideMenu(painter, {.size = asSeen(f.size(), rotation),
+                                .before = f.L1,
+                                .after = f.L2,
+                                .isHorizontal = isHorizontal(),
+                                .scroll = scroll,
+                                .values = turned(board.icon(f.background), -rotation),
+                                .chosen = turned(board.icon(f.foreground), -rotation)});
     }
 
     int scroll = 0, last = 0;

@@ -2,6 +2,7 @@
 #include "common/filecache.h"
 #include "common/files.h"
 #include "common/pictures.h"
+#include "common/slidemenu.h"
 #include "common/wholepictures.h"
 
 #include <QDataStream>
@@ -218,28 +219,26 @@ private slots:
 
     void slideMenus()
     {
-        SlideMenuPicture menu{.width = 60,
-                              .height = 40,
-                              .L1 = 10,
-                              .L2 = 10,
-                              .horizontal = true,
-                              .foreground = saved("strip.png", filled(100, 20, Qt::red)),
-                              .background = saved("back.png", filled(50, 30, Qt::blue))};
+        QImage values = filled(60, 10, Qt::blue); // three items of 20 pixels
+        QPainter(&values).fillRect(20, 0, 20, 10, Qt::red);
+        SlideMenuPicture menu{.size = {60, 40},
+                              .before = 20,
+                              .after = 20,
+                              .isHorizontal = true,
+                              .values = values,
+                              .chosen = filled(60, 8, Qt::green)};
         QImage preview = composeSlideMenuPreview(menu);
-        QCOMPARE(preview.size(), QSize(60, 30));
-        QCOMPARE(preview.pixelColor(9, 5), QColor(Qt::blue));
-        QCOMPARE(preview.pixelColor(10, 19), QColor(Qt::red));
-        QCOMPARE(preview.pixelColor(49, 20), QColor(Qt::blue)); // the strip is no higher
-        QCOMPARE(preview.pixelColor(55, 5).alpha(), 0);
+        QCOMPARE(preview.size(), QSize(60, 10));
+        QCOMPARE(preview.pixelColor(10, 5), QColor(Qt::blue)); // the last item before the first one
+        QCOMPARE(preview.pixelColor(30, 5), QColor(Qt::green));
+        QCOMPARE(preview.pixelColor(30, 9).alpha(), 0); // the window shows nothing but its strip
+        QCOMPARE(preview.pixelColor(50, 5), QColor(Qt::red));
+        menu.scroll = 20;
+        QCOMPARE(composeSlideMenuPreview(menu).pixelColor(50, 5), QColor(Qt::blue));
 
-        menu.horizontal = false;
-        preview = composeSlideMenuPreview(menu);
-        QCOMPARE(preview.size(), QSize(50, 40));
-        QCOMPARE(preview.pixelColor(0, 10), QColor(Qt::red));
-
-        menu.L1 = 50; // margins that leave nothing free
-        QCOMPARE(composeSlideMenuPreview(menu).pixelColor(0, 10), QColor(Qt::blue));
-        menu.background.clear();
+        menu.before = 70; // no window is left
+        QVERIFY(!composeSlideMenuPreview(menu).isNull());
+        menu.values = {};
         QVERIFY(composeSlideMenuPreview(menu).isNull());
     }
 };

@@ -19,7 +19,7 @@ private slots:
     {
         const QTemporaryDir folder;
         QDir(folder.path()).mkpath("old/Plugin");
-        writeFile(folder.filePath("old/Old.ini"), "SupplierVer: V2.00\n");
+        writeFile(folder.filePath("old/Old.ini"), "SupplierVer: V2.00\nXSIZE: 800\nYSIZE: 480\n");
         writeFile(folder.filePath("old/Old.uiprj"), "Page0000:RGBColor(0,0,0);;;\n");
         writeFile(folder.filePath("old/Plugin/Page0000.cfg"), "Page:;\nvideo_0:1;\n");
 
