@@ -66,7 +66,7 @@ QByteArray gbkToBig5(const QByteArray &gbk)
 QString decodeText(const QByteArray &bytes)
 {
     QTextCodec::ConverterState state;
-    const QString text =
-        QTextCodec::codecForName("UTF-8")->toUnicode(bytes.constData(), bytes.size(), &state);
+    const QTextCodec *codec = QTextCodec::codecForUtfText(bytes, QTextCodec::codecForName("UTF-8"));
+    const QString text = codec->toUnicode(bytes.constData(), bytes.size(), &state);
     return state.invalidChars || state.remainingChars ? fromGbk(bytes) : text;
 }

@@ -10,5 +10,5 @@ QByteArray toBig5(const QString &text);
 QString fromBig5(const QByteArray &bytes);
 QByteArray gbkToBig5(const QByteArray &gbk);
 
-// UTF-8; when the bytes are not valid UTF-8, the whole again as GBK. A byte-order mark is dropped.
+// UTF-8, or what a byte-order mark names; when the bytes are not valid, the whole again as GBK.
 QString decodeText(const QByteArray &bytes);

@@ -103,6 +103,7 @@ private slots:
                             "中"),
                  QString("中"));
         QCOMPARE(decodeText("\xD6\xD0"), QString("中"));
+        QCOMPARE(decodeText("\xFF\xFE\x2D\x4E"), QString("中")); // "Unicode" of a text editor
     }
 
     void files()
