@@ -144,10 +144,6 @@
         <translation>%1 将由键值 %2 触发</translation>
     </message>
     <message>
-        <source>%1 does not exist</source>
-        <translation>%1 不存在</translation>
-    </message>
-    <message>
         <source>%1 cannot slide within itself</source>
         <translation>%1 不能嵌入自身滑动</translation>
     </message>
