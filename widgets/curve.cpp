@@ -33,8 +33,8 @@ const Form highestData{[](const ValueRef &to, const QString &text) {
 // Pixels for each step of the data, times 256.
 int verticalScale(const P &p)
 {
-    const int tenths = p.H * 2560 / (p.maxData - p.minData);
-    return qMin(tenths / 10 + (tenths % 10 > 5 ? 1 : 0), 0xFFFF);
+    const qint64 tenths = p.H * qint64(2560) / (qint64(p.maxData) - p.minData);
+    return int(qMin<qint64>(tenths / 10 + (tenths % 10 > 5 ? 1 : 0), 0xFFFF));
 }
 
 // The module divides by the range and steps by the spacing.

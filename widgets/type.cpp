@@ -41,12 +41,13 @@ WidgetPtr WidgetType::fromCfg(const QString &line) const
 QPoint WidgetType::writtenCorner(const QString &line) const
 {
     const QStringList values = fields.split(line);
+    const auto coordinate = [](const QString &text) { return qBound(-0xFFFF, text.toInt(), 0xFFFF); };
     QPoint corner;
     for (size_t i = 0; i < fields.size(); ++i) {
         if (qstrcmp(fields[i].key, "X") == 0)
-            corner.setX(values[int(i)].toInt());
+            corner.setX(coordinate(values[int(i)]));
         if (qstrcmp(fields[i].key, "Y") == 0)
-            corner.setY(values[int(i)].toInt());
+            corner.setY(coordinate(values[int(i)]));
     }
     return corner;
 }
