@@ -118,7 +118,7 @@ ProjectText PageStore::loadStep(int page, int direction)
     }
     if (file.isRead()) {
         unreadPages -= page;
-        backup.record(fileAt(page, position(page)));
+        enterBackup(page);
     }
     return file;
 }
@@ -151,7 +151,8 @@ QString PageStore::enterBackup(int page)
     const bool isCommitted = position(page) == 0 || position(page) == history(page).committedCopy;
     if (isCommitted && backup.copyOf(pageName(page)).isEmpty())
         return QString();
-    return backup.record(fileAt(page, position(page))) ? QString() : saveError(files.backupFile());
+    const QString shown = fileAt(page, isCommitted ? 0 : position(page));
+    return backup.record(shown) ? QString() : saveError(files.backupFile());
 }
 
 // Only what may differ is read: undo asks this at every step.
