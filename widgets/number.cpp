@@ -24,6 +24,7 @@ struct NumberPara : NumericPara
     int heightWithText(const ProjectFacts &project) const override;
     QString labelText() const override { return defaultNumber; }
     QImage preview(const ProjectFacts &project) const override;
+    void tellFaults(WidgetFaults &faults) const override;
     void compileRecord(RecordWriter &record) const override;
 };
 
@@ -94,6 +95,17 @@ QImage NumberPara::preview(const ProjectFacts &project) const
                                       : 0;
     QPainter(&picture).drawImage(left, qMax(0, (H - drawn.height()) / 2), drawn);
     return picture;
+}
+
+// Numbers are drawn as ASCII text, but for those in outline fonts.
+void NumberPara::tellFaults(WidgetFaults &faults) const
+{
+    const QString unit = unitSymbol.left(unitSymbol_length);
+    if (encoding != FontEncoding::TrueType &&
+        std::any_of(unit.begin(), unit.end(), [](QChar c) { return c.unicode() > 0x7E; }))
+        faults.add(WidgetFaults::tr("its unit %1 is cut: this font shows only ASCII characters behind a "
+                                    "number")
+                       .arg(unit));
 }
 
 void NumberPara::compileRecord(RecordWriter &record) const

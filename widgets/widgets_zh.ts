@@ -12,6 +12,10 @@
         <translation>在嵌入其他页面滑动的页面上不会向主机上报</translation>
     </message>
     <message>
+        <source>its unit %1 is cut: this font shows only ASCII characters behind a number</source>
+        <translation>单位 %1 显示不全：该字库在数字后只能显示 ASCII 字符</translation>
+    </message>
+    <message>
         <source>%1 opens outside the panel</source>
         <translation>%1 弹出在屏幕之外</translation>
     </message>
