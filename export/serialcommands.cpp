@@ -17,13 +17,12 @@ QByteArray wordOf(int value)
 
 QString readFrame(const ParaVariable &variable, const FrameOptions &options)
 {
-    return bytesToHexText(
-        buildFrame('\x03' + wordOf(variable.address) + wordOf((variable.bytes + 1) / 2), options));
+    return bytesToHexText(buildFrame(readBody(variable.address, (variable.bytes + 1) / 2), options));
 }
 
 QString writeFrame(quint16 address, const QByteArray &data, const FrameOptions &options)
 {
-    return bytesToHexText(buildFrame('\x10' + wordOf(address) + data, options));
+    return bytesToHexText(buildFrame(writeBody(address, data), options));
 }
 
 // What the variable begins with; nothing for the clock, and for registers that only do something when

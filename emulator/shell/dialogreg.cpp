@@ -58,6 +58,7 @@ DialogReg::DialogReg(WorkThread &workThread)
     connect(ui->lineEdit_VarAddr, &QLineEdit::returnPressed, ui->pushButton_VarRead, &QPushButton::click);
     connect(ui->lineEdit_2, &QLineEdit::returnPressed, ui->pushButton_VarWrite, &QPushButton::click);
     ui->comboBox_VarType->addItems({"Numerical", "String"});
+    checkAddress({});
     prepareTable();
     variables.setRows(systemRows());
     setEnabled(false);
