@@ -139,7 +139,7 @@ private:
 
     void pack(FlashBuild &build)
     {
-        const MediaUse use = collectMediaUse(pages, settings);
+        const MediaUse use = collectMediaUse(pages, settings, settings.project.languageCount);
         checkFonts(settings, log);
         needles = makeNeedleFrames(use.needles, job.facts.iconFileList, settings, log);
         context.needleAnimations = needles.animations;

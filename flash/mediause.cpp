@@ -9,8 +9,9 @@ namespace {
 class Collector
 {
 public:
-    explicit Collector(const ProjectFiles &files)
+    Collector(const ProjectFiles &files, int languageCount)
         : constantTexts(readConstantTexts(files.constantTextFile()).value_or(ConstantTexts()))
+        , languageCount(languageCount)
     {
     }
 
@@ -58,20 +59,21 @@ private:
     {
         for (const ConstantText &text : constantTexts)
             if (text.number.toInt() == number)
-                for (const ConstantText::Version &version : text.versions)
+                for (const ConstantText::Version &version : text.versions.mid(0, languageCount))
                     if (!version.fontId.isNull())
                         use.fonts += FontReference{{}, version.fontId.toInt()};
     }
 
     const ConstantTexts constantTexts;
+    const int languageCount;
     QString where;
 };
 
 } // namespace
 
-MediaUse collectMediaUse(const std::vector<PageContents> &pages, const ProjectFiles &files)
+MediaUse collectMediaUse(const std::vector<PageContents> &pages, const ProjectFiles &files, int languageCount)
 {
-    Collector collector(files);
+    Collector collector(files, languageCount);
     for (const PageContents &page : pages)
         collector.add(page);
     return collector.use;

@@ -16,4 +16,5 @@ struct MediaUse
     QVector<NeedleAnimation> needles;
 };
 
-MediaUse collectMediaUse(const std::vector<PageContents> &pages, const ProjectFiles &files);
+MediaUse collectMediaUse(const std::vector<PageContents> &pages, const ProjectFiles &files,
+                         int languageCount);

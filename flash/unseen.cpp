@@ -106,7 +106,7 @@ public:
         const ConstantText *text = findConstantText(constantTexts, QString::number(number));
         if (!text || text->number.toInt() != number)
             return tr("the constant text %1 is missing").arg(number);
-        for (const ConstantText::Version &version : text->versions)
+        for (const ConstantText::Version &version : text->versions.mid(0, project.languageCount))
             if (!version.fontId.isNull()) // else it is the first one's
                 if (const QString fault = faultOfFont(version.fontId.toInt(), version.fontId);
                     !fault.isEmpty())
