@@ -4,6 +4,7 @@
 
 #include <QFile>
 #include <QtEndian>
+#include <functional>
 
 namespace {
 
@@ -41,12 +42,10 @@ QByteArray compileCommandList(FlashBuild &build)
 {
     const QString path = build.settings.commandListFile();
     if (!build.settings.project.modbusMaster) {
-        for (const ModbusCommand &command : readCommandListFile(path).value_or(ModbusCommands()))
-            if (command.isSelected) {
-                build.log.warning(Build::tr(
-                    "The Modbus commands are left out: \"Master mode\" is off in the project settings"));
-                break;
-            }
+        const ModbusCommands unused = readCommandListFile(path).value_or(ModbusCommands());
+        if (std::any_of(unused.begin(), unused.end(), std::mem_fn(&ModbusCommand::isSelected)))
+            build.log.warning(Build::tr(
+                "The Modbus commands are left out: \"Master mode\" is off in the project settings"));
         return {};
     }
     if (!QFile::exists(path)) {

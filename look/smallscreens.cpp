@@ -38,7 +38,8 @@ void fitToScreen(QWidget &window)
         scrollContents(window);
         activateLayouts(window); // which held it at its least size
     }
-    window.resize(window.size().boundedTo(room));
+    if (!window.isMaximized())
+        window.resize(window.size().boundedTo(room));
 }
 
 } // namespace
@@ -51,7 +52,7 @@ void activateLayouts(const QWidget &window)
 
 bool SmallScreens::eventFilter(QObject *receiver, QEvent *event)
 {
-    if (event->type() == QEvent::Show) {
+    if (event->type() == QEvent::Show && !event->spontaneous()) {
         auto *window = qobject_cast<QWidget *>(receiver);
         if (window && (window->windowType() == Qt::Window || window->windowType() == Qt::Dialog))
             fitToScreen(*window);
