@@ -41,7 +41,7 @@ MainWindow::MainWindow()
     for (int i = 0; i < 16; ++i)
         ui->comboBox_Gain->addItem(QString::number(gainOfIndex(i), 'f', 1));
     ui->comboBox_Gain->setCurrentText("1.0");
-    showResult();
+    ui->label_Playback->setText("\n"); // always two lines high
 }
 
 MainWindow::~MainWindow()
@@ -129,7 +129,7 @@ void MainWindow::showResult()
     ui->label_BinSize->setText(QString::number(convertedSize(wav, form)));
     const QString fault = playbackFault(wav, form);
     const QString playback = fault.isEmpty() ? "The module will play it as recorded.\n" : fault;
-    ui->label_Playback->setText(canConvert(wav, form) ? playback : "\n"); // always as high
+    ui->label_Playback->setText(canConvert(wav, form) ? playback : "\n");
 }
 
 SoundForm MainWindow::chosenForm() const
@@ -207,6 +207,8 @@ void MainWindow::report(const Conversion &conversion, const QString &failure)
         lines += failure;
     if (conversion.done)
         lines += "OK";
+    else if (!conversion.bins.isEmpty())
+        lines += "Written before that:";
     lines += shortList(conversion.bins);
     lines += shortList(conversion.playback);
     for (const QString &bin : conversion.bins.mid(0, 1))
