@@ -106,6 +106,7 @@ void Constanttextedit::load(const ConstantTexts &texts)
 
 void Constanttextedit::addRow(const ConstantText &text)
 {
+    const QSignalBlocker quiet(table); // nobody typed this
     const int row = table->rowCount();
     table->insertRow(row);
     table->setCell(row, 0, text.number, DataTable::Cell::Fixed);
@@ -128,21 +129,30 @@ void Constanttextedit::addText()
     table->setCurrentCell(table->rowCount() - 1, columnOf(0, TextPart));
 }
 
-// A text that is typed where there was none looks as in the first language.
+// Where a language had no text, the cells beside the one that is filled in become as in the first language.
 void Constanttextedit::takeFirstLooks(int row, int column)
 {
     const int language = languageOf(column);
-    if (column == 0 || partOf(column) != TextPart || table->text(row, column).isEmpty() ||
-        !table->text(row, columnOf(language, ColourPart)).isEmpty())
+    if (column == 0 || table->text(row, column).isEmpty())
         return;
-    const ConstantText::Version first = textAt(row).inLanguage(0);
-    setColour(row, columnOf(language, ColourPart), first.colour);
-    setFont(row, columnOf(language, FontPart), first.fontId);
+    const Part part = partOf(column);
+    const ConstantText text = textAt(row);
+    const ConstantText::Version first = text.inLanguage(0), &own = text.versions[language];
+    if ((part == ColourPart || !own.colour.isEmpty()) && (part == FontPart || !own.fontId.isEmpty()))
+        return;
+    const QSignalBlocker quiet(table);
+    if (part != TextPart)
+        table->setCell(row, columnOf(language, TextPart), first.text);
+    if (part != ColourPart)
+        setColour(row, columnOf(language, ColourPart), first.colour);
+    if (part != FontPart)
+        setFont(row, columnOf(language, FontPart), first.fontId);
 }
 
 void Constanttextedit::typeNewText()
 {
     addText();
+    setModified();
     table->setFocus();
     table->editItem(table->currentItem());
 }
