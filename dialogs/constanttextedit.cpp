@@ -49,7 +49,7 @@ Constanttextedit::Constanttextedit(OpenPage &page, QWidget *parent)
     buttons->addStretch();
     content->addLayout(buttons);
     content->addWidget(table);
-    resize(900, 600);
+    openBelowPage(900);
 
     const auto texts = QFile::exists(path) ? readConstantTexts(path) : ConstantTexts();
     isReadable = texts.has_value();

@@ -32,6 +32,14 @@ void DataDialog::prepareButtons()
     buttons->button(QDialogButtonBox::Ok)->setDefault(true);
 }
 
+void DataDialog::openBelowPage(int width)
+{
+    constexpr int height = 340, frame = 36;
+    resize(width, height);
+    if (const QWidget *designer = parentWidget())
+        move(designer->geometry().center().x() - width / 2, designer->geometry().bottom() - height - frame);
+}
+
 // The table is what the window is for, though the buttons were there first.
 void DataDialog::showEvent(QShowEvent *event)
 {

@@ -30,6 +30,7 @@ protected:
     virtual void retranslate() {}             // for windows that stay open while the language changes
     virtual void discard() {}                 // undoes what was shown elsewhere meanwhile
 
+    void openBelowPage(int width); // which shows what is typed
     void setModified(bool modified = true) { hasChanges = modified; }
     bool endTyping(); // a cell that is open counts as entered; false where that was refused
 

@@ -51,7 +51,7 @@ LanguageTextEditor::LanguageTextEditor(OpenPage &page, int position, QWidget *pa
 {
     setWindowTitle(tr("LanguageTextEditor Page") + intToDecTextPadded(page.currentPage(), 4));
     content->addWidget(table);
-    resize(940, 520);
+    openBelowPage(940);
 
     load(position);
     connect(table, &QTableWidget::currentCellChanged, this, [this](int row, int column) {
