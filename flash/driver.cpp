@@ -15,11 +15,11 @@
 #include "flash/pages.h"
 #include "flash/parameters.h"
 #include "flash/sounds.h"
-#include "flash/unseen.h"
 #include "flash/variablelists.h"
 #include "project/project.h"
 #include "project/variableinit.h"
 
+#include <QBuffer>
 #include <QDir>
 #include <functional>
 #include <future>
@@ -59,6 +59,7 @@ public:
         , context{.project = job.facts,
                   .varImage = VariableImage(settings.project.modbusMaster ? commandAreaAddress : 0x10000)}
     {
+        job.facts.iconFileList = listPictureFilesWithPng(settings.iconFolder());
     }
 
     QString run()
@@ -67,10 +68,12 @@ public:
         log.line("Start to make bin...");
         for (const QString &folder : projectFolders)
             QDir().mkpath(settings.projectPath + folder);
-        job.facts.iconFileList = listPictureFilesWithPng(settings.iconFolder());
-        QString error = readPages();
+        QString error = readPages([&](int page) { return readCommittedPage(page); });
         if (error.isEmpty())
             error = checkPages();
+        for (const OutsideWidget &widget : qAsConst(outside))
+            log.error(QStringLiteral("Page%1: %2: ").arg(widget.page).arg(widget.objectName) +
+                      Build::tr("it lies outside its page"));
         if (error.isEmpty())
             error = writeImage();
         log.sortErrors();
@@ -80,38 +83,60 @@ public:
         return error;
     }
 
-private:
-    QString readPages()
+    // Goes on where a build stops, and packs all but the media into an image that nobody keeps.
+    QVector<OutsideWidget> check(const PageReader &readPage)
     {
-        const auto isMissing = [&](int page) { return !QFile::exists(settings.pageFile(page)); };
+        for (const QString &stop : {readPages(readPage), checkPages()})
+            if (!stop.isEmpty())
+                log.error(stop);
+        QBuffer image;
+        image.open(QIODevice::ReadWrite);
+        FlashWriter flash(image);
+        FlashBuild build{settings, flash, log, {}};
+        packPagesAndVariables(build);
+        packLanguageTexts(build, use.languagePages);
+        packConstantTexts(build);
+        packVariableLists(build, int(pages.size()));
+        log.sortErrors();
+        return outside;
+    }
+
+private:
+    std::optional<ProjectText> readCommittedPage(int page) const
+    {
+        const QString path = settings.pageFile(page);
+        return QFile::exists(path) ? std::optional(readPageFile(path, settings.project.supplierId()))
+                                   : std::nullopt;
+    }
+
+    QString readPages(const PageReader &readPage)
+    {
         const auto read = [&](int page) {
-            const ProjectText file =
-                isMissing(page) ? ProjectText()
-                                : readPageFile(settings.pageFile(page), settings.project.supplierId());
-            return std::pair(file.error, parseShownPage(file.lines, page, job.facts));
+            const auto file = readPage(page);
+            return std::pair(file, parseShownPage(file.value_or(ProjectText()).lines, page, job.facts));
         };
-        QString failure;
+        QStringList failures;
         makeInOrder(job.facts.pagePictures.size(), settings.threads, read, [&](int number, auto page) {
-            if (failure.isEmpty())
-                failure = page.first;
-            if (isMissing(number))
+            auto &[file, contents] = page;
+            if (!file)
                 log.error(missingPageNote(number));
-            for (const QString &problem : qAsConst(page.second.problems))
+            else if (!file->isRead())
+                failures += file->error;
+            for (const QString &problem : qAsConst(contents.problems))
                 log.error(QStringLiteral("Page%1: ").arg(number) + problem);
-            pages.push_back(std::move(page.second));
+            pages.push_back(std::move(contents));
         });
-        return pages.empty() ? Build::tr("There aren't any page to bin!") : failure;
+        return pages.empty() ? Build::tr("There aren't any page to bin!") : failures.join('\n');
     }
 
     QString checkPages()
     {
         sets = buildPageSets(pages, log);
         checkVisibility(pages, sets, job.facts, log);
-        for (const OutsideWidget &widget : widgetsOutside(pages, sets, job.facts))
-            log.error(QStringLiteral("Page%1: %2: ").arg(widget.page).arg(widget.objectName) +
-                      Build::tr("it lies outside its page"));
-        const QString error = checkPageLines(pages);
-        return error.isEmpty() ? checkMaterialSizes(pages, job.facts) : error;
+        outside = widgetsOutside(pages, sets, job.facts);
+        QStringList stops{checkPageLines(pages), checkMaterialSizes(pages, job.facts)};
+        stops.removeAll({});
+        return stops.join('\n');
     }
 
     QString writeImage()
@@ -139,36 +164,41 @@ private:
 
     void pack(FlashBuild &build)
     {
-        const MediaUse use = collectMediaUse(pages, settings, settings.project.languageCount);
-        checkFonts(settings, log);
-        needles = makeNeedleFrames(use.needles, job.facts.iconFileList, settings, log);
-        context.needleAnimations = needles.animations;
-        log.line("Get UI message");
         if (!settings.project.fixedTimestamp)
             job.settings.project.buildTimestamp = QDateTime::currentDateTime();
-        config = collectUiConfig(settings.project);
-        startImage(build);
-        packPages(build, pages, sets, context);
-        const QByteArray commands = compileCommandList(build);
-        initVariables(build);
+        packPagesAndVariables(build);
         // From here on pages and variables stay as they are.
         lists = std::async(settings.threads > 1 ? std::launch::async : std::launch::deferred,
                            [this] { return makeLists(); });
-        packMaterial(build, use);
+        packMaterial(build);
         packVariableLists(build, int(pages.size()));
         QByteArray variables = context.varImage.data();
         finishImage(build, variables.replace(commandAreaAddress, commands.size(), commands), config);
     }
 
-    void packMaterial(FlashBuild &build, const MediaUse &use)
+    void packPagesAndVariables(FlashBuild &build)
     {
+        use = collectMediaUse(pages, settings, settings.project.languageCount);
+        checkFonts(settings, log);
+        context.needleAnimations = numberNeedleFrames(use.needles, job.facts.iconFileList, log);
+        log.line("Get UI message");
+        config = collectUiConfig(settings.project);
+        startImage(build);
+        packPages(build, pages, sets, context);
+        commands = compileCommandList(build);
+        initVariables(build);
+    }
+
+    void packMaterial(FlashBuild &build)
+    {
+        const QStringList needleFrames = drawNeedleFrames(context.needleAnimations, settings, log);
         const std::function<void()> packers[MaterialAreas::KindCount]{
             [&] { packFonts(build, use.fonts); },
             [&] { packLanguageTexts(build, use.languagePages); },
             [&] { packSounds(build); },
             [&] { packAnimations(build, use.animations); },
             [&] { packPagePictures(build, job.facts.pagePictures); },
-            [&] { packIcons(build, job.facts.iconFileList, needles.files, use.icons); },
+            [&] { packIcons(build, job.facts.iconFileList, needleFrames, use.icons); },
             [&] { packConstantTexts(build); }};
         const int blockKb = settings.project.materialBlockKb();
         FlashWriter &flash = build.flash;
@@ -233,8 +263,10 @@ private:
     MaterialAreas areas;
     std::vector<PageContents> pages;
     PageSets sets;
-    NeedleFrames needles;
+    QVector<OutsideWidget> outside;
+    MediaUse use;
     CompileContext context;
+    QByteArray commands; // of the Modbus master
     UiConfig config;
     std::future<QVector<TextFile>> lists; // made while pictures are encoded, written when the image is ready
 };
@@ -253,4 +285,9 @@ BuildJob::BuildJob(const Project &project, const BuildSettings &settings)
 QString buildProject(BuildJob &job, BuildLog &log)
 {
     return Driver(job, log).run();
+}
+
+QVector<OutsideWidget> checkBuild(BuildJob &job, const PageReader &readPage, BuildLog &log)
+{
+    return Driver(job, log).check(readPage);
 }

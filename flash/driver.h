@@ -3,7 +3,9 @@
 
 #include "flash/log.h"
 #include "flash/settings.h"
+#include "flash/unseen.h"
 #include "project/materialareas.h"
+#include "project/pagefile.h"
 #include "widgets/projectfacts.h"
 
 class Project;
@@ -25,3 +27,10 @@ struct BuildJob
 // the log has warnings, for the user too, and the errors of what the image lacks. settings.flashImageFile()
 // is the path that the emulator wants to know.
 [[nodiscard]] QString buildProject(BuildJob &job, BuildLog &log);
+
+using PageReader = std::function<std::optional<ProjectText>(int page)>; // nothing for a page without a file
+
+// Puts into the log what a build of these pages would tell of or stop at, all at once. Only media that turn
+// out to be unusable when they are encoded stay unknown. Answers with the widgets outside their pages; the
+// log says nothing of them.
+QVector<OutsideWidget> checkBuild(BuildJob &job, const PageReader &readPage, BuildLog &log);

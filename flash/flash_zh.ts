@@ -171,5 +171,9 @@
         <source>The Modbus commands are left out: &quot;Master mode&quot; is off in the project settings</source>
         <translation>Modbus 命令未写入镜像：工程设置中未启用“主机模式”</translation>
     </message>
+    <message>
+        <source>its first value is lost: %1 begins the same variable with another one</source>
+        <translation>初始值无效：%1 给同一变量设置了不同的初始值</translation>
+    </message>
 </context>
 </TS>

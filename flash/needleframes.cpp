@@ -17,6 +17,8 @@
 namespace {
 
 constexpr int mostAnimations = 256;
+// Turned, a long needle's canvas is nearly a square: a mistyped length would take gigabytes for each frame.
+constexpr int mostLength = 4096;
 
 // Coordinates are computed in tenths of a pixel and rounded as the module does.
 int wholePixels(int tenths, int firstRoundedUp)
@@ -102,50 +104,27 @@ QVector<NeedleAnimation> differentAnimations(const QVector<NeedleAnimation> &nee
     return animations;
 }
 
+// The last angle always has its frame, even if it is the first angle too.
+QVector<int> anglesOf(const NeedleAnimation &animation)
+{
+    QVector<int> angles{animation.startAngle};
+    for (int angle = animation.startAngle + animation.step;
+         animation.step > 0 && angle < animation.finalAngle; angle += animation.step)
+        angles += angle;
+    return angles << animation.finalAngle;
+}
+
 struct FrameToDraw
 {
     int animation, angle, id;
 };
 
-// Turned, a long needle's canvas is nearly a square: a mistyped length would take gigabytes for each frame.
-QImage readNeedle(const NeedleAnimation &animation, const BuildSettings &settings, BuildLog &log)
-{
-    constexpr int mostLength = 4096;
-    if (animation.needleIcon.isEmpty())
-        return {};
-    if (animation.needleLength > mostLength) {
-        log.error(Build::tr("Needle length %1 is over %2: %3")
-                      .arg(animation.needleLength)
-                      .arg(mostLength)
-                      .arg(animation.needleIcon));
-        return {};
-    }
-    return readPictureFile(settings.iconPath(animation.needleIcon)).picture;
-}
-
-// The last angle always has its frame, even if it is the first angle too.
-QVector<FrameToDraw> numberFrames(QVector<NeedleAnimation> &animations, int firstId, BuildLog &log)
+QVector<FrameToDraw> framesOf(const QVector<NeedleAnimation> &animations)
 {
     QVector<FrameToDraw> frames;
-    for (int i = 0; i < animations.size(); ++i) {
-        NeedleAnimation &animation = animations[i];
-        QVector<FrameToDraw> own;
-        for (int angle = animation.startAngle; own.isEmpty() || angle < animation.finalAngle;
-             angle += animation.step) {
-            own += {i, angle, firstId + own.size()};
-            if (animation.step == 0)
-                break;
-        }
-        own += {i, animation.finalAngle, firstId + own.size()};
-        if (own.last().id >= NeedleAnimation().lastIconId) {
-            log.error(Build::tr("Needle animations take too many pictures: %1").arg(animation.needleIcon));
-            break;
-        }
-        animation.firstIconId = quint16(own.first().id);
-        animation.lastIconId = quint16(own.last().id);
-        firstId = own.last().id + 1;
-        frames += own;
-    }
+    for (int i = 0; i < animations.size() && animations[i].firstIconId != NeedleAnimation().firstIconId; ++i)
+        for (int angle : anglesOf(animations[i]))
+            frames += {i, angle, animations.first().firstIconId + frames.size()};
     return frames;
 }
 
@@ -186,21 +165,45 @@ NeedleFrame drawNeedle(const QImage &needle, int length, int angle)
             wholePixels(margin(canvas.height()), 6) + box.y()};
 }
 
-NeedleFrames makeNeedleFrames(const QVector<NeedleAnimation> &needles, const QStringList &iconFileNames,
-                              const BuildSettings &settings, BuildLog &log)
+QVector<NeedleAnimation> numberNeedleFrames(const QVector<NeedleAnimation> &needles,
+                                            const QStringList &iconFileNames, BuildLog &log)
 {
-    const QString folder = settings.needleFolder();
-    emptyFolder(folder);
     log.line("ndl_Ani_number:" + QString::number(needles.size()));
     if (needles.isEmpty())
         return {};
     QVector<NeedleAnimation> animations = differentAnimations(needles, log);
     log.line("Needle_Ani_Number:" + QString::number(animations.size()));
-    const QVector<FrameToDraw> frames = numberFrames(animations, maxNumberInNameList(iconFileNames), log);
-
-    QVector<QImage> pictures;
+    int firstId = maxNumberInNameList(iconFileNames);
     for (const NeedleAnimation &animation : qAsConst(animations))
-        pictures += readNeedle(animation, settings, log);
+        if (animation.needleLength > mostLength && !animation.needleIcon.isEmpty())
+            log.error(Build::tr("Needle length %1 is over %2: %3")
+                          .arg(animation.needleLength)
+                          .arg(mostLength)
+                          .arg(animation.needleIcon));
+    for (NeedleAnimation &animation : animations) {
+        const int lastId = firstId + anglesOf(animation).size() - 1;
+        if (lastId >= NeedleAnimation().lastIconId) {
+            log.error(Build::tr("Needle animations take too many pictures: %1").arg(animation.needleIcon));
+            break;
+        }
+        animation.firstIconId = quint16(firstId);
+        animation.lastIconId = quint16(lastId);
+        firstId = lastId + 1;
+    }
+    return animations;
+}
+
+QStringList drawNeedleFrames(const QVector<NeedleAnimation> &animations, const BuildSettings &settings,
+                             BuildLog &log)
+{
+    const QString folder = settings.needleFolder();
+    emptyFolder(folder);
+    const QVector<FrameToDraw> frames = framesOf(animations);
+    QVector<QImage> pictures;
+    for (const NeedleAnimation &animation : animations)
+        pictures += animation.needleIcon.isEmpty() || animation.needleLength > mostLength
+                        ? QImage()
+                        : readPictureFile(settings.iconPath(animation.needleIcon)).picture;
     const auto draw = [&](int i) {
         const FrameToDraw &frame = frames[i];
         const NeedleAnimation &animation = animations[frame.animation];
@@ -216,5 +219,5 @@ NeedleFrames makeNeedleFrames(const QVector<NeedleAnimation> &needles, const QSt
             log.error(Build::tr("Can't write %1").arg(folder + name));
         files += name;
     });
-    return {animations, files};
+    return files;
 }

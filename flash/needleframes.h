@@ -4,16 +4,13 @@
 #include "flash/settings.h"
 #include "widgets/compile.h"
 
-struct NeedleFrames
-{
-    QVector<NeedleAnimation> animations; // the different ones, with the numbers of their pictures
-    QStringList files;                   // these pictures, in "Needle/"
-};
-
-// Draws the pictures of all turning needles, numbered after the icons. Needles with the same angles and
-// picture share those of the first.
-NeedleFrames makeNeedleFrames(const QVector<NeedleAnimation> &needles, const QStringList &iconFileNames,
-                              const BuildSettings &settings, BuildLog &log);
+// The different ones among the turning needles, with the numbers of their pictures, which follow the icons.
+// Needles with the same angles and picture share those of the first.
+QVector<NeedleAnimation> numberNeedleFrames(const QVector<NeedleAnimation> &needles,
+                                            const QStringList &iconFileNames, BuildLog &log);
+// Draws these pictures; their names in "Needle/".
+QStringList drawNeedleFrames(const QVector<NeedleAnimation> &animations, const BuildSettings &settings,
+                             BuildLog &log);
 
 struct NeedleFrame
 {

@@ -104,6 +104,7 @@ private:
         int nextLink = 1;
         const auto compilePart = [&](int part) {
             const PageContents &contents = pages[size_t(part)];
+            partName = QStringLiteral("Page%1: ").arg(part);
             compile(contents.para, linkContainedWidgets(contents, nextLink));
         };
         compilePart(page);
@@ -128,6 +129,7 @@ private:
                 QByteArray &list = traits.slidesPage                    ? menus
                                    : traits.list == WidgetTraits::Touch ? touches
                                                                         : lists.displays;
+                context.varImage.setWriter(partName + para->objectName);
                 const QByteArray record = para->compile(context); // which also gives variables their values
                 if (!context.compilingPageSet ||
                     !traits.staysOffStrip) // else it would lie on the page itself
@@ -143,8 +145,10 @@ private:
     {
         QByteArray list;
         eachPart(page, [&](const PagePara &, const DrawnWidgets &widgets) {
-            for (const WidgetPara *para : widgets.withContainer)
+            for (const WidgetPara *para : widgets.withContainer) {
+                context.varImage.setWriter(partName + para->objectName);
                 list += para->compileVice(context);
+            }
         });
         checkLength(page, list.size());
         return list;
@@ -173,6 +177,7 @@ private:
     const std::vector<PageContents> &pages;
     const PageSets &sets;
     CompileContext &context;
+    QString partName; // of the page being compiled, as errors begin
 };
 
 } // namespace
@@ -183,4 +188,8 @@ void packPages(FlashBuild &build, const std::vector<PageContents> &pages, const 
     PageCompiler compiler(build, pages, sets, context);
     compiler.packLists();
     compiler.packContained();
+    for (const auto &[widget, other] : context.varImage.losses())
+        build.log.error(widget + ": " +
+                        Build::tr("its first value is lost: %1 begins the same variable with another one")
+                            .arg(QString(other).remove(':')));
 }

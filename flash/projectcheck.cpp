@@ -2,8 +2,7 @@
 
 #include "common/files.h"
 #include "common/pictures.h"
-#include "flash/checks.h"
-#include "flash/unseen.h"
+#include "flash/driver.h"
 #include "project/project.h"
 
 #include <QDir>
@@ -140,28 +139,17 @@ QString checkAssetFolders(const QString &projectPath)
 
 QString checkProject(Project &project)
 {
+    BuildJob job(project);
     BuildLog log;
-    std::vector<PageContents> pages;
-    for (int page = 0; page < project.pageCount(); ++page) {
-        const ProjectText file = project.loadPage(page);
-        if (!file.isRead())
-            log.error(pageName(page) + ": " + file.error);
-        pages.push_back(parsePage(file.lines));
-        for (const QString &problem : qAsConst(pages.back().problems))
-            log.error(QStringLiteral("Page%1: ").arg(page) + problem);
-    }
-    ProjectFacts facts = project.facts();
-    facts.iconFileList = listPictureFilesWithPng(facts.iconFolder());
-    const PageSets sets = buildPageSets(pages, log);
-    checkVisibility(pages, sets, facts, log);
-    for (const QString &stop : {checkPageLines(pages), checkMaterialSizes(pages, facts)})
-        if (!stop.isEmpty())
-            log.error(stop);
-
-    log.sortErrors();
-    const QString faults = log.errors.isEmpty() ? QString() : log.errors.join('\n') + '\n';
-    return checkAssetFolders(project.projectPath) + faults +
-           positionReport(widgetsOutside(pages, sets, facts));
+    const auto outside = checkBuild(
+        job,
+        [&](int page) {
+            return project.history().isMissing(page) ? std::nullopt : std::optional(project.loadPage(page));
+        },
+        log);
+    const QStringList faults = log.warnings + log.errors;
+    return checkAssetFolders(project.projectPath) +
+           (faults.isEmpty() ? QString() : faults.join('\n') + '\n') + positionReport(outside);
 }
 
 void clearProject(const QString &projectPath)

@@ -7,11 +7,17 @@
 
 #include <QCoreApplication>
 
+void VariableImage::put(int offset, const QByteArray &values)
+{
+    bytes.replace(offset, values.size(), values);
+    beginnings.push_back({writer, offset, values});
+}
+
 bool VariableImage::store(int address, const QByteArray &values)
 {
     if (address < 0 || 2 * address + values.size() > used)
         return false;
-    bytes.replace(2 * address, values.size(), values);
+    put(2 * address, values);
     lengths[address] = values.size();
     return true;
 }
@@ -25,8 +31,26 @@ bool VariableImage::storeByte(int offset, quint8 value)
 {
     if (offset < 0 || offset >= used)
         return false;
-    bytes[offset] = char(value);
+    put(offset, QByteArray(1, char(value)));
     return true;
+}
+
+QVector<VariableImage::Loss> VariableImage::losses() const
+{
+    constexpr int systemRegisters = 2 * 0x7000; // the module has its own values for them
+    QVector<Loss> losses;
+    for (auto lost = beginnings.begin(); lost != beginnings.end(); ++lost) {
+        const bool isChosen = lost->values.count('\0') < lost->values.size() &&
+                              lost->values.count('\xFF') < lost->values.size();
+        if (!isChosen || lost->offset >= systemRegisters || lost->isIn(bytes))
+            continue;
+        const auto other = std::find_if(lost + 1, beginnings.end(), [&](const Beginning &later) {
+            return later.widget != lost->widget && later.overlaps(*lost) && later.isIn(bytes);
+        });
+        if (other != beginnings.end())
+            losses.push_back({lost->widget, other->widget});
+    }
+    return losses;
 }
 
 bool NeedleAnimation::isSameAs(const NeedleAnimation &other) const

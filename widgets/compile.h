@@ -30,12 +30,39 @@ public:
     bool storeWord(int address, quint16 value);
     bool storeByte(int offset, quint8 value); // a byte offset: 2 * address, or that + 1 for the low byte
 
+    void setWriter(const QString &widget) { writer = widget; } // what it stores from here on is its own
+
+    // Widgets that will not begin with what they have stored, because another one has stored something else
+    // there since. Zeros and 0xFFFF are what nobody chose: losing them is no loss.
+    struct Loss
+    {
+        QString widget, other;
+    };
+    QVector<Loss> losses() const;
+
     int storedAt(int address) const { return lengths.value(address); } // bytes that store() put there last
 
 private:
+    struct Beginning
+    {
+        QString widget;
+        int offset;
+        QByteArray values;
+
+        bool isIn(const QByteArray &memory) const { return memory.mid(offset, values.size()) == values; }
+        bool overlaps(const Beginning &other) const
+        {
+            return offset < other.offset + other.values.size() && other.offset < offset + values.size();
+        }
+    };
+
+    void put(int offset, const QByteArray &values);
+
     QByteArray bytes;
     int used;
     QHash<int, int> lengths;
+    QString writer;
+    QVector<Beginning> beginnings; // in the order of writing
 };
 
 // A needle that turns as a row of pictures: one at its first angle, one after each step, one at its last. The

@@ -24,21 +24,22 @@ private slots:
             needle(0, 100, 30), needle(90, 90, 1),
             needle(0, 50, 0),   needle(0, 1, 1, "")};
         BuildLog log;
-        const auto made = makeNeedleFrames(needles, {"0030_n.png"}, project.settings, log);
+        const auto animations = numberNeedleFrames(needles, {"0030_n.png"}, log);
         QVector<QPair<int, int>> ids;
-        for (const NeedleAnimation &animation : made.animations)
+        for (const NeedleAnimation &animation : animations)
             ids += {animation.firstIconId, animation.lastIconId};
         QCOMPARE(ids, (QVector<QPair<int, int>>{{31, 67}, {68, 72}, {73, 74}, {75, 76}, {77, 78}}));
         QCOMPARE(log.lines, QStringList({"ndl_Ani_number:6", "Needle_Ani_Number:5"}));
 
+        const QStringList drawn = drawNeedleFrames(animations, project.settings, log);
         const QStringList files = listPictureFilesWithPng(project.folder.filePath("Needle"));
-        QCOMPARE(made.files, files);
+        QCOMPARE(drawn, files);
         QCOMPARE(files.size(), 78 - 30);
         QCOMPARE(files.first().left(5), QString("0031_"));
         QCOMPARE(files.last(), QString("0078_0_0_.png")); // a needle without a picture
         QCOMPARE(files[67 - 31], QString("0067_25_1_0030_n.png"));
 
-        QVERIFY(makeNeedleFrames({}, {}, project.settings, log).files.isEmpty());
+        QVERIFY(drawNeedleFrames({}, project.settings, log).isEmpty());
         QVERIFY(listPictureFilesWithPng(project.folder.filePath("Needle")).isEmpty());
     }
 
@@ -50,7 +51,7 @@ private slots:
         plain(1, 1, 0).save(picture);
         QVERIFY(QFile::link(elsewhere.path(), project.folder.filePath("Needle")));
         BuildLog log;
-        makeNeedleFrames({needle(0, 1, 1, "")}, {}, project.settings, log);
+        drawNeedleFrames(numberNeedleFrames({needle(0, 1, 1, "")}, {}, log), project.settings, log);
         QVERIFY(QFile::exists(picture));
         QCOMPARE(listPictureFilesWithPng(project.folder.filePath("Needle")).size(), 2);
     }
@@ -60,7 +61,8 @@ private slots:
         MediaProject project;
         project.add("Icon/0030_n.png", plain(10, 40, 0xFFFF0000));
         BuildLog log;
-        makeNeedleFrames({needle(45, 46, 1, "0030_n.png", 60000)}, {}, project.settings, log);
+        const auto animations = numberNeedleFrames({needle(45, 46, 1, "0030_n.png", 60000)}, {}, log);
+        drawNeedleFrames(animations, project.settings, log);
         QCOMPARE(log.errors, QStringList("Needle length 60000 is over 4096: 0030_n.png"));
     }
 

@@ -14,6 +14,7 @@
 #include "common/files.h"
 #include "flash/driver.h"
 #include "flash/image.h"
+#include "flash/projectcheck.h"
 #include "format/layout.h"
 #include "format/tables.h"
 #include "project/project.h"
@@ -116,8 +117,11 @@ private:
             result = opened.error;
             return;
         }
+        ProjectSettings settings = opened.project->settings();
+        settings.variableInit = QFile::exists(copy.filePath("VariableInit.txt"));
+        if (!opened.project->setSettings(settings).isEmpty())
+            fail("the settings cannot be written");
         BuildJob job(*opened.project);
-        job.settings.project.variableInit = QFile::exists(copy.filePath("VariableInit.txt"));
         job.settings.project.fixedTimestamp = true;
         result = buildProject(job, log);
         const QByteArray file = readFile(job.settings.flashImageFile()).value_or(QByteArray());
@@ -132,6 +136,17 @@ private:
             untimed(threadsLog) != untimed(log))
             fail("image or log differ when built by several threads");
         header = readEntry<FlashHeader>(image, 0);
+        checkFindsTheSame(*opened.project);
+    }
+
+    // What "Check project" finds, whatever stops a build. Widgets outside their pages are told in its own
+    // way.
+    void checkFindsTheSame(Project &project)
+    {
+        const QString report = checkProject(project);
+        for (const QString &fault : log.errors + result.split('\n'))
+            if (!report.contains(fault) && !fault.endsWith("it lies outside its page"))
+                fail("the project's check does not find: " + fault);
     }
 
     void check(const QString &word, const QString &rest)
