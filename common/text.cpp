@@ -67,11 +67,6 @@ const QString hexPrefix = QStringLiteral("*Hex:");
 
 } // namespace
 
-QString intToDecText(int value)
-{
-    return QString::number(value);
-}
-
 QString intToDecTextPadded(int value, int digits)
 {
     return QString::number(value).rightJustified(digits, u'0');

@@ -5,7 +5,6 @@
 #include <QStringList>
 #include <optional>
 
-QString intToDecText(int value);
 QString intToDecTextPadded(int value, int digits);
 QString intToHexText(int value, int digits); // 0xFF, 4 -> "0x00FF"
 QString intToHexDigits(int value, int digits);

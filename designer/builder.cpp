@@ -1,6 +1,7 @@
 #include "designer/builder.h"
 
 #include "designer/emulatedimage.h"
+#include "look/messages.h"
 #include "project/project.h"
 
 #include <QCoreApplication>
@@ -56,21 +57,15 @@ void Builder::finish(const QString &failure, const BuildLog &log)
 
 QString closingList(const QString &failure, const QStringList &problems)
 {
-    constexpr int most = 10;
     QStringList lines = failure.split(u'\n', Qt::SkipEmptyParts);
     if (lines.size() > 1)
         lines.prepend(lines.takeLast()); // where the reason stands
-    lines += problems;
-
-    QStringList shown;
+    QStringList firsts, others;
     QSet<QString> widgets;
-    for (const QString &line : qAsConst(lines)) {
+    for (const QString &line : lines + problems) {
         const QString widget = line.section(QStringLiteral(": "), 0, 1); // "Page3: label_2"
-        if (shown.size() < most && !widgets.contains(widget))
-            shown += line;
+        (widgets.contains(widget) ? others : firsts) += line;
         widgets += widget;
     }
-    if (const int more = lines.size() - shown.size(); more > 0)
-        shown += QCoreApplication::translate("MainWindow", "%1 more in Make_error_info.txt").arg(more);
-    return shown.join(u'\n');
+    return shortList(firsts + others, 10, QT_TRANSLATE_NOOP("MainWindow", "%1 more in Make_error_info.txt"));
 }

@@ -41,6 +41,6 @@ private:
     QTimer timer;
 };
 
-// What a message box has room for: the reason of a failure, then a line for each widget or file. The rest
-// stands in "Make_error_info.txt".
+// What a message box has room for: the reason of a failure, a line for each widget or file, then what else is
+// known of them. The rest stands in "Make_error_info.txt".
 QString closingList(const QString &failure, const QStringList &problems);

@@ -11,8 +11,6 @@
 
 namespace {
 
-const QString imagePathFile = QStringLiteral("currentbin_path.ini"); // where the emulator looks
-
 // Added and removed files change their folder's time.
 bool hasChangedSince(std::filesystem::file_time_type time, const QString &folder,
                      const char *suffix = nullptr)
@@ -59,13 +57,13 @@ bool isImageCurrent(const Project &project)
 
 void giveToEmulator(const QString &image)
 {
-    rememberPath(imagePathFile, image);
+    rememberPath(emulatedImageFile, image);
 }
 
 QString offerImage(const Project &project)
 {
     const QString image = project.flashImageFile();
-    if (rememberedPath(imagePathFile) != image)
+    if (rememberedPath(emulatedImageFile) != image)
         giveToEmulator(image);
     if (!QFile::exists(image))
         return QCoreApplication::translate("MainWindow",

@@ -73,7 +73,7 @@ MainWindow::MainWindow()
 MainWindow::~MainWindow()
 {
     saveSettings();
-    QFile::remove(applicationFolder() + QStringLiteral("currentbin_path.ini"));
+    QFile::remove(applicationFolder() + emulatedImageFile);
 }
 
 void MainWindow::connectSession()
@@ -291,16 +291,23 @@ void MainWindow::on_actionCheckProject_triggered()
 
 void MainWindow::on_actionClearPrj_triggered()
 {
-    clearProject(session->project()->projectPath);
+    clearProject(*session->project());
     showInfoBox(tr("Clean project - Done"), tr("Message"), this);
+}
+
+// Those that read or write the open project's files.
+QList<QAction *> MainWindow::projectCommands() const
+{
+    return {ui->actionSave_All,        ui->actionSave_current_pgae, ui->actionClose_project,
+            ui->actionProject_Setting, ui->actionMake_bin,          ui->actionCheckProject,
+            ui->actionClearPrj};
 }
 
 void MainWindow::enableProjectFiles(bool enable)
 {
     for (QAction *action :
-         {ui->actionNew_project, ui->actionInput_uiprj, ui->menuRecent->menuAction(), ui->actionSave_All,
-          ui->actionSave_current_pgae, ui->actionClose_project, ui->actionProject_Setting, ui->actionMake_bin,
-          ui->actionCheckProject, ui->actionClearPrj, ui->menuData->menuAction()})
+         projectCommands() + QList<QAction *>{ui->actionNew_project, ui->actionInput_uiprj,
+                                              ui->menuRecent->menuAction(), ui->menuData->menuAction()})
         action->setEnabled(enable);
     ui->tableView_Page->setLocked(!enable);
     for (DataDialog *dialog : findChildren<DataDialog *>())
@@ -337,13 +344,9 @@ void MainWindow::showPage(OpenPage *page)
 // Most need an open project.
 void MainWindow::enableCommands(bool enable)
 {
-    QList<QAction *> commands =
-        ui->menuEdit->actions() + ui->menuArrange->actions() + ui->menuData->actions();
-    commands +=
-        {ui->actionSave_All, ui->actionSave_current_pgae, ui->actionClose_project, ui->actionProject_Setting,
-         ui->actionMake_bin, ui->actionCheckProject,      ui->actionClearPrj,      ui->actionZoomin,
-         ui->actionZoomout,  ui->actionOriginal};
-    for (QAction *action : qAsConst(commands))
+    const QList<QAction *> zoom{ui->actionZoomin, ui->actionZoomout, ui->actionOriginal};
+    for (QAction *action : projectCommands() + ui->menuEdit->actions() + ui->menuArrange->actions() +
+                               ui->menuData->actions() + zoom)
         action->setEnabled(enable);
     ui->toolPalette->setEnabled(enable);
 }

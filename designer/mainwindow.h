@@ -52,6 +52,7 @@ private:
     void connectModes();
     void showPage(OpenPage *page);
     void switchToPage(int page);
+    QList<QAction *> projectCommands() const;
     void enableCommands(bool enable);
     void enableProjectFiles(bool enable);
     void showProject();

@@ -16,21 +16,6 @@ bool hasFittingSize(const WidgetPara &para, QSize material)
     return material.height() == para.H && (fit == WidgetTraits::SameHeight || material.width() == para.W);
 }
 
-// The folder of a field that names a picture or an animation; empty for other fields.
-QString mediaFolderOf(const Field &field)
-{
-    switch (field.editor.kind) {
-    case Editor::Picture:
-    case Editor::FirstPicture:
-    case Editor::LastPicture:
-        return "Icon/";
-    case Editor::Animation:
-        return QString(field.editor.items).section('|', 0, 0) + '/';
-    default:
-        return {};
-    }
-}
-
 class MaterialCheck
 {
 public:
@@ -48,9 +33,10 @@ private:
         if (type.traits.pictureFit == WidgetTraits::AnySize)
             return true;
         for (const Field &field : type.fields) {
-            const QString folder = mediaFolderOf(field);
-            const QString material = folder.isEmpty() ? QString() : para.valueOf(field);
-            if (!material.isEmpty() && !hasFittingSize(para, sizeOf(folder + material)))
+            const bool hasSize = isFile(field.editor) && field.editor.kind != Editor::File;
+            const QString material = hasSize ? para.valueOf(field) : QString();
+            if (!material.isEmpty() &&
+                !hasFittingSize(para, sizeOf(project.mediaFolder(field.editor) + material)))
                 return false;
         }
         return true;
@@ -64,17 +50,15 @@ private:
         if (!type.traits.slidesPage || page.isEmpty())
             return true;
         const QString picture = project.pagePictures.value(firstNumberOf(page));
-        const QSize size = picture.isEmpty() ? QSize(0, 0) : sizeOf("Picture/" + picture);
+        const QSize size = picture.isEmpty() ? QSize(0, 0) : sizeOf(project.picturePath(picture));
         const bool isVertical = slideDirectionToIndex(para.valueOf("direction")) == 0;
         return isVertical ? size.width() == para.W : size.height() == para.H;
     }
 
-    QSize sizeOf(const QString &material)
+    QSize sizeOf(const QString &path)
     {
-        const auto known = sizes.constFind(material);
-        return known != sizes.constEnd()
-                   ? *known
-                   : *sizes.insert(material, materialSizeOf(project.projectPath + material));
+        const auto known = sizes.constFind(path);
+        return known != sizes.constEnd() ? *known : *sizes.insert(path, materialSizeOf(path));
     }
 
     const ProjectFacts &project;

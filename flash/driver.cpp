@@ -154,7 +154,7 @@ private:
             return saveError(settings.flashImageFile());
 
         if (!writeChipFiles(settings))
-            log.warning(saveError(settings.projectPath + "Tavrix-V3_Flash_1.bin"));
+            log.warning(saveError(settings.firstChipFile()));
         if (writeMaterialAreas(settings.materialAreasFile(), areas))
             job.materialAreas = areas;
         else

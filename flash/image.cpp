@@ -102,14 +102,13 @@ void finishImage(FlashBuild &build, const QByteArray &varImage, const UiConfig &
 
 bool writeChipFiles(const BuildSettings &settings)
 {
-    const QString first = settings.projectPath + "Tavrix-V3_Flash_1.bin";
-    const QString second = settings.projectPath + "Tavrix-V3_Flash_2.bin";
-    QFile::remove(first);
-    QFile::remove(second);
+    QFile::remove(settings.firstChipFile());
+    QFile::remove(settings.secondChipFile());
     QFile image(settings.flashImageFile());
     if (!image.open(QIODevice::ReadOnly))
         return false;
     const auto split = splitFlashAddress(settings.project);
     return !split || *split >= image.size() ||
-           (copyPart(image, 0, *split, first) && copyPart(image, *split, image.size(), second));
+           (copyPart(image, 0, *split, settings.firstChipFile()) &&
+            copyPart(image, *split, image.size(), settings.secondChipFile()));
 }

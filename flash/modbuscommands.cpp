@@ -3,7 +3,6 @@
 #include "project/commandlist.h"
 
 #include <QFile>
-#include <QtEndian>
 #include <functional>
 
 namespace {
@@ -21,7 +20,7 @@ QByteArray compileCommand(const ModbusCommand &command)
     using Command = ModbusCommand;
     ByteWriter record;
     const auto byte = [&](Command::Cell cell) { record.u8(command.valueOf(cell)); };
-    const auto word = [&](Command::Cell cell) { record.le16(qbswap(quint16(command.valueOf(cell)))); };
+    const auto word = [&](Command::Cell cell) { record.bytes(highByteFirst(command.valueOf(cell))); };
     record.u8(0xA5);
     byte(Command::Address);
     byte(Command::Function);

@@ -12,7 +12,7 @@ namespace {
 
 struct MediaFolder
 {
-    const char *name;
+    QString (ProjectFiles::*path)() const;
     QStringList patterns;
     int digits; // that a file's number has
 };
@@ -20,9 +20,10 @@ struct MediaFolder
 const QVector<MediaFolder> &mediaFolders()
 {
     static const QStringList pictures{"*.png", "*.bmp", "*.jpg"};
-    static const QVector<MediaFolder> folders{{"FontBin", {"*.bin"}, 2}, {"Gif", {"*.gif"}, 4},
-                                              {"Icon", pictures, 4},     {"Picture", pictures, 4},
-                                              {"Video", {"*.mp3"}, 4},   {"WavBin", {"*.bin"}, 4}};
+    static const QVector<MediaFolder> folders{
+        {&ProjectFiles::fontFolder, {"*.bin"}, 2},  {&ProjectFiles::animationFolder, {"*.gif"}, 4},
+        {&ProjectFiles::iconFolder, pictures, 4},   {&ProjectFiles::pictureFolder, pictures, 4},
+        {&ProjectFiles::videoFolder, {"*.mp3"}, 4}, {&ProjectFiles::soundFolder, {"*.bin"}, 4}};
     return folders;
 }
 
@@ -46,7 +47,7 @@ QString badNames(const QString &folder, const MediaFolder &media)
     QString lines;
     for (const QString &name : filesOf(folder, media.patterns))
         if (!isNumbered(name, media.digits))
-            lines += '"' + folder + '/' + name + "\"\n";
+            lines += '"' + folder + name + "\"\n";
     return lines;
 }
 
@@ -57,7 +58,7 @@ QString repeatedNumbers(const QString &folder, const MediaFolder &media)
     for (const QString &name : filesOf(folder, media.patterns)) {
         const QString number = name.left(media.digits);
         if (numbers.contains(number))
-            lines += '"' + folder + '/' + name + "\" " + Build::tr("File name is repeated!") + '\n';
+            lines += '"' + folder + name + "\" " + Build::tr("File name is repeated!") + '\n';
         numbers += number;
     }
     return lines;
@@ -65,13 +66,13 @@ QString repeatedNumbers(const QString &folder, const MediaFolder &media)
 
 using FolderCheck = QString (*)(const QString &folder, const MediaFolder &media);
 
-QString checkFolders(const QString &projectPath, const QString &title, FolderCheck check)
+QString checkFolders(const ProjectFiles &files, const QString &title, FolderCheck check)
 {
     QString sections;
     for (const MediaFolder &media : mediaFolders()) {
-        const QString lines = check(projectPath + media.name, media);
+        const QString folder = (files.*media.path)(), lines = check(folder, media);
         if (!lines.isEmpty())
-            sections += QString(media.name) + " Folder:\n" + lines;
+            sections += QDir(folder).dirName() + " Folder:\n" + lines;
     }
     return sections.isEmpty() ? sections : title + '\n' + sections + '\n';
 }
@@ -110,10 +111,10 @@ QString checkIconSizes(const QString &folder)
 // What a linked folder holds may be another project's.
 void removeBelow(const QString &folder, const QStringList &patterns)
 {
-    if (QFileInfo(folder).isSymLink())
+    if (QFileInfo(QDir(folder).absolutePath()).isSymLink()) // with a "/" at its end it would be followed
         return;
     for (const QString &file : listFilesBelow(folder, patterns))
-        QFile::remove(folder + '/' + file);
+        QFile::remove(folder + file);
 }
 
 QString positionReport(const QVector<OutsideWidget> &outside)
@@ -128,11 +129,11 @@ QString positionReport(const QVector<OutsideWidget> &outside)
     return lines.isEmpty() ? lines : Build::tr("Out of page range!") + '\n' + lines;
 }
 
-QString checkAssetFolders(const QString &projectPath)
+QString checkAssetFolders(const ProjectFiles &files)
 {
-    return checkFolders(projectPath, Build::tr("Incorrect file naming!"), badNames) +
-           checkFolders(projectPath, Build::tr("File name is repeated!"), repeatedNumbers) +
-           checkIconSizes(projectPath + "Icon");
+    return checkFolders(files, Build::tr("Incorrect file naming!"), badNames) +
+           checkFolders(files, Build::tr("File name is repeated!"), repeatedNumbers) +
+           checkIconSizes(files.iconFolder());
 }
 
 } // namespace
@@ -148,15 +149,16 @@ QString checkProject(Project &project)
         },
         log);
     const QStringList faults = log.warnings + log.errors;
-    return checkAssetFolders(project.projectPath) +
-           (faults.isEmpty() ? QString() : faults.join('\n') + '\n') + positionReport(outside);
+    return checkAssetFolders(project) + (faults.isEmpty() ? QString() : faults.join('\n') + '\n') +
+           positionReport(outside);
 }
 
-void clearProject(const QString &projectPath)
+void clearProject(const ProjectFiles &files)
 {
-    for (const char *folder : {"Plugin", "Picture", "Gif", "Icon"})
-        removeBelow(projectPath + folder, {"*.bin", "*.tmp"});
-    removeBelow(projectPath + "FontBin", {"Font_all.bin"});
-    removeBelow(projectPath + "WavBin", {"Wav_all.bin"});
-    QFile::remove(projectPath + "Tavrix-II_Flash.bin");
+    for (const QString &folder :
+         {files.pageFolder(), files.pictureFolder(), files.animationFolder(), files.iconFolder()})
+        removeBelow(folder, {"*.bin", "*.tmp"});
+    removeBelow(files.fontFolder(), {"Font_all.bin"});
+    removeBelow(files.soundFolder(), {"Wav_all.bin"});
+    QFile::remove(files.projectPath + "Tavrix-II_Flash.bin");
 }

@@ -3,6 +3,12 @@
 
 #include <QByteArray>
 
+// Variables and frames have words the other way round.
+inline QByteArray highByteFirst(int word)
+{
+    return QByteArray(1, char(word >> 8)) + char(word);
+}
+
 class ByteWriter
 {
 public:

@@ -3,6 +3,7 @@
 #include "common/checksum.h"
 #include "common/hexlists.h"
 #include "common/text.h"
+#include "format/bytes.h"
 
 namespace {
 
@@ -10,15 +11,10 @@ constexpr char readFunction = 0x03;
 constexpr char writeFunction = 0x10;
 constexpr int headSize = 3; // function and address
 
-QByteArray bigEndian16(int value)
-{
-    return QByteArray(1, char(value >> 8)) + char(value);
-}
-
 QByteArray lengthField(int count, bool isWrite)
 {
     if (isWrite && count > 0xFF)
-        return '\0' + bigEndian16(count);
+        return '\0' + highByteFirst(count);
     return QByteArray(1, char(count));
 }
 
@@ -54,12 +50,12 @@ std::optional<QByteArray> startBytesOf(const QString &header)
 
 QByteArray readBody(int address, int words)
 {
-    return readFunction + bigEndian16(address) + bigEndian16(words);
+    return readFunction + highByteFirst(address) + highByteFirst(words);
 }
 
 QByteArray writeBody(int address, const QByteArray &data)
 {
-    return writeFunction + bigEndian16(address) + data + QByteArray(data.size() % 2, '\0');
+    return writeFunction + highByteFirst(address) + data + QByteArray(data.size() % 2, '\0');
 }
 
 QByteArray buildFrame(const QByteArray &body, const FrameOptions &options)

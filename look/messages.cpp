@@ -68,9 +68,10 @@ void showAboutMessage(const QString &text, QWidget *parent)
     run(box);
 }
 
-QString shortList(const QStringList &lines, int most)
+QString shortList(const QStringList &lines, int most, const char *rest)
 {
     const QString shown = lines.mid(0, most).join(u'\n');
-    const QString rest = QCoreApplication::translate("MainWindow", "and %1 more").arg(lines.size() - most);
-    return lines.size() <= most ? shown : shown + u'\n' + rest;
+    return lines.size() <= most
+               ? shown
+               : shown + u'\n' + QCoreApplication::translate("MainWindow", rest).arg(lines.size() - most);
 }

@@ -14,4 +14,6 @@ bool askYesNo(const QString &text, const QString &title, QWidget *parent = nullp
 
 // The small tools' plain box, titled "Message".
 void showAboutMessage(const QString &text, QWidget *parent = nullptr);
-QString shortList(const QStringList &lines, int most = 10); // of many the first
+// Of many lines the first; `rest` tells how many more there are.
+QString shortList(const QStringList &lines, int most = 10,
+                  const char *rest = QT_TRANSLATE_NOOP("MainWindow", "and %1 more"));

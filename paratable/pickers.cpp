@@ -33,18 +33,15 @@ bool isPageColour(const QString &text)
 
 struct FileSource
 {
-    QString folder, filter;
+    QString filter;
     const char *caption;
 };
 
 FileSource sourceOf(const Editor &editor)
 {
-    if (*editor.items) {
-        const QStringList parts = QString::fromLatin1(editor.items).split(u'|');
-        return {parts.value(0), parts.value(1), editor.caption};
-    }
-    return {QStringLiteral("Icon"), QStringLiteral("*.jpg *.jpeg *.bmp *.png"),
-            QT_TRANSLATE_NOOP("RowTable", "Select a picture")};
+    if (*editor.items)
+        return {QString::fromLatin1(editor.items).section(u'|', 1, 1), editor.caption};
+    return {QStringLiteral("*.jpg *.jpeg *.bmp *.png"), QT_TRANSLATE_NOOP("RowTable", "Select a picture")};
 }
 
 enum class AnimationKind { None, File, Folder };
@@ -102,15 +99,14 @@ std::optional<QString> pickFile(const Editor &editor, const QString &present, co
                                 QWidget *parent)
 {
     const FileSource source = sourceOf(editor);
-    const QString folder = project.projectPath + source.folder;
+    const QString folder = project.mediaFolder(editor);
     AnimationKind kind = AnimationKind::File;
     if (editor.kind == Editor::Animation && playsPictureFolders(project))
         kind = askAnimationKind(parent);
 
     QString chosen;
     if (kind == AnimationKind::File)
-        chosen = QFileDialog::getOpenFileName(parent, RowTable::tr(source.caption),
-                                              present.isEmpty() ? folder : folder + u'/' + present,
+        chosen = QFileDialog::getOpenFileName(parent, RowTable::tr(source.caption), folder + present,
                                               RowTable::tr("file") + u'(' + source.filter + u')');
     else if (kind == AnimationKind::Folder)
         chosen =
@@ -121,7 +117,7 @@ std::optional<QString> pickFile(const Editor &editor, const QString &present, co
 
 QString bringIntoProject(const QString &path, const Editor &editor, const Project &project)
 {
-    const QDir folder(project.projectPath + sourceOf(editor).folder);
+    const QDir folder(project.mediaFolder(editor));
     const QString name = fileNameOfPath(path);
     if (name != withoutSeparators(name))
         return RowTable::tr("%1 cannot be used: its name holds a comma or a semicolon").arg(name);

@@ -24,7 +24,7 @@ bool VariableImage::store(int address, const QByteArray &values)
 
 bool VariableImage::storeWord(int address, quint16 value)
 {
-    return store(address, QByteArray(1, char(value >> 8)) + char(value));
+    return store(address, highByteFirst(value));
 }
 
 bool VariableImage::storeByte(int offset, quint8 value)

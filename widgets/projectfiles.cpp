@@ -2,6 +2,11 @@
 
 #include "common/text.h"
 
+QString ProjectFiles::mediaFolder(const Editor &editor) const
+{
+    return *editor.items ? projectPath + QString(editor.items).section(u'|', 0, 0) + u'/' : iconFolder();
+}
+
 QString ProjectFiles::pageFile(int page) const
 {
     return pageFolder() + pageName(page) + QStringLiteral(".cfg");

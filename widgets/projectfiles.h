@@ -1,6 +1,8 @@
 // Where the files of a project lie.
 #pragma once
 
+#include "widgets/editors.h"
+
 #include <QString>
 
 struct ProjectFiles
@@ -14,8 +16,11 @@ struct ProjectFiles
     QString fontFolder() const { return in("FontBin/"); }
     QString soundFolder() const { return in("WavBin/"); }
     QString animationFolder() const { return in("Gif/"); }
+    QString videoFolder() const { return in("Video/"); }
     QString languageTextFolder() const { return in("MultiLanguage/"); }
     QString variableControlFolder() const { return in("Variablecontrol/"); }
+
+    QString mediaFolder(const Editor &editor) const; // whose files the editor chooses from
 
     QString pageFile(int page) const;
     QString iconPath(const QString &name) const { return iconFolder() + name; }
@@ -32,6 +37,8 @@ struct ProjectFiles
     QString backupFile() const { return in("backup.txt"); } // what an abnormal exit leaves
     QString lockFile() const { return in(".vaskor.lock"); } // while a window has the project open
     QString flashImageFile() const { return in("Tavrix-V3_Flash.bin"); }
+    QString firstChipFile() const { return in("Tavrix-V3_Flash_1.bin"); } // of an image for two chips
+    QString secondChipFile() const { return in("Tavrix-V3_Flash_2.bin"); }
 
 private:
     QString in(const char *name) const { return projectPath + QLatin1String(name); }

@@ -68,12 +68,12 @@ void Board::writeNumber(int address, int type, qint64 value)
 
 void Board::report(int address, const QByteArray &data)
 {
-    output.reports += QByteArray(1, 0x41) + char(address >> 8) + char(address) + data;
+    output.reports += char(0x41) + highByteFirst(address) + data;
 }
 
 void Board::reportKey(quint16 value)
 {
-    report(0xFFFF, QByteArray(1, char(value >> 8)) + char(value));
+    report(0xFFFF, highByteFirst(value));
 }
 
 void Board::ask(PageRequest wanted)

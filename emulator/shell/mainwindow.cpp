@@ -70,10 +70,10 @@ void MainWindow::connectPanel()
 // The designer leaves the path of what it built, anew after each build.
 void MainWindow::loadLastBuild()
 {
-    const QDateTime build = QFileInfo(applicationFolder() + "currentbin_path.ini").lastModified();
+    const QDateTime build = QFileInfo(applicationFolder() + emulatedImageFile).lastModified();
     if (std::exchange(lastBuild, build) == build)
         return;
-    const QString path = rememberedPath("currentbin_path.ini");
+    const QString path = rememberedPath(emulatedImageFile);
     const bool isWanted = chosenImage.isEmpty() || QFileInfo(path) == QFileInfo(chosenImage);
     if (isWanted && QFile::exists(path))
         loadFlashImage(path);

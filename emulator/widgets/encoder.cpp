@@ -107,7 +107,7 @@ protected:
     {
         board.writeWord(action.address, action.value);
         if (reports)
-            board.report(action.address, QByteArray(1, char(action.value >> 8)) + char(action.value));
+            board.report(action.address, highByteFirst(action.value));
         board.showPage(action.page);
     }
 

@@ -68,7 +68,7 @@ private:
         board.writeWord(f.controlAddr, Paused);
         board.writeWord(f.writeAddr, f.endValue);
         if (f.reportToHost)
-            board.report(f.writeAddr, QByteArray(1, char(f.endValue >> 8)) + char(f.endValue));
+            board.report(f.writeAddr, highByteFirst(f.endValue));
     }
 
     QByteArray text() const

@@ -15,7 +15,7 @@ private slots:
     {
         QCOMPARE(
             closingList("", {"Page0: label_0: the font 05 is missing", "Page0: label_0: fontlib", "other"}),
-            QString("Page0: label_0: the font 05 is missing\nother\n1 more in Make_error_info.txt"));
+            QString("Page0: label_0: the font 05 is missing\nother\nPage0: label_0: fontlib"));
 
         QString failure; // one text of many lines, with the reason at its end
         for (int page = 0; page < 300; ++page)

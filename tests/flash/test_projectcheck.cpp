@@ -78,7 +78,7 @@ private slots:
         const QStringList cleared{"FontBin/Font_all.bin", "Icon/EN/a.tmp", "Plugin/Page0000.bin"};
         for (const QString &name : kept + cleared)
             add(name);
-        clearProject(project->projectPath);
+        clearProject(*project);
         for (const QString &name : kept)
             QVERIFY2(QFile::exists(folder->filePath(name)), qPrintable(name));
         for (const QString &name : cleared)

@@ -19,7 +19,7 @@ QStringList rangeReport(const CharacterSet &set, int startCode, int endCode)
         return {"page:" + intToHexDigits(firstLead, 2) + ",endpage:" + intToHexDigits(lastLead, 2)};
     case FontEncoding::UnicodeWidths:
         return {"Unicode start:" + intToHexDigits(startCode, 4), "Unicode end:" + intToHexDigits(endCode, 4),
-                "Unicode nmuber:" + intToDecText(endCode - startCode + 1)};
+                "Unicode nmuber:" + QString::number(endCode - startCode + 1)};
     default:
         return {"maxPage=" + intToHexDigits(lastLead + 1, 2) + ",minPage=" + intToHexDigits(firstLead, 2)};
     }
@@ -166,7 +166,7 @@ void MainWindow::makeDescriptor(FontEncoding::Code kind)
     if (path.isEmpty())
         return;
     const GlyphStyle style = glyphStyle();
-    ui->textEdit->appendPlainText("Size:" + intToDecText(style.font.pointSize()));
+    ui->textEdit->appendPlainText("Size:" + QString::number(style.font.pointSize()));
     if (kind == FontEncoding::ChipFont) {
         ui->textEdit->appendPlainText(QStringLiteral("Font_x0,y0:%1,%2").arg(offset.x()).arg(offset.y()));
         ui->textEdit->appendPlainText("fontText[28]:" + intToHexDigits(quint8(offset.x()), 2) + "," +

@@ -179,7 +179,8 @@ void MainWindow::showFontName()
 {
     const QFont font = glyphStyle().font;
     const QString face = font.styleName().isEmpty() ? QFontDatabase().styleString(font) : font.styleName();
-    const QString name = QStringLiteral("%1-%2-%3").arg(font.family(), intToDecText(font.pointSize()), face);
+    const QString name =
+        QStringLiteral("%1-%2-%3").arg(font.family(), QString::number(font.pointSize()), face);
     ui->lineEdit_FontInformation->setText(name);
     ui->lineEdit_FontInformation->setCursorPosition(0); // else a long one shows its end
     ui->lineEdit_FontInformation->setToolTip(name);

@@ -218,8 +218,7 @@ QString Script::write(const QStringList &words)
 {
     QByteArray values;
     for (const QString &word : words.mid(2))
-        values += words[0] == "text" ? word.toLatin1() + '\0'
-                                     : QByteArray(1, char(number(word) >> 8)) + char(number(word));
+        values += words[0] == "text" ? word.toLatin1() + '\0' : highByteFirst(number(word));
     device->write(number(words.value(1)), values);
     step(1);
     return {};
