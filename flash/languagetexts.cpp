@@ -1,7 +1,6 @@
 #include "project/languagetexts.h"
 #include "common/text.h"
 #include "flash/texts.h"
-#include "fonts/fontbin.h"
 #include "format/devicetext.h"
 #include "format/layout.h"
 #include "format/tables.h"
@@ -14,8 +13,7 @@ constexpr int terminatorLength = 2;
 QByteArray variableBytes(const LanguageWidget &widget, const QString &text)
 {
     const int room = 2 * widget.wordLength;
-    const int encoding = widget.encoding == FontEncoding::TrueType ? int(FontEncoding::Gbk) : widget.encoding;
-    const QByteArray bytes = encodeDeviceText(text, encoding, qMax(room - terminatorLength, 0));
+    const QByteArray bytes = encodeDeviceText(text, widget.encoding, qMax(room - terminatorLength, 0));
     return bytes + QByteArray(qMin(terminatorLength, room), '\0');
 }
 

@@ -1,5 +1,6 @@
 #include "flash/texts.h"
 #include "flash/variablelists.h"
+#include "fonts/fontbin.h"
 #include "mediaproject.h"
 
 #include <QtTest>
@@ -76,6 +77,8 @@ private slots:
                     "label_1,0,0,*Hex:" + QByteArray("A中中").toHex().toUpper());
         QCOMPARE(project.pack(0, pack({"label_1", 0, 3, 1})).bytes.mid(16).toHex(),
                  QByteArray("0000050041d6d00000"));
+        QCOMPARE(project.pack(0, pack({"label_1", 0, 4, FontEncoding::TrueType})).bytes.mid(16).toHex(),
+                 QByteArray("0000060041e4b8ad0000"));
 
         project.settings.project.languageCount = 1;
         const PackedImage single = project.pack(5, pack({"label_1", 0, 8, 1}));
