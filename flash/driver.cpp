@@ -87,8 +87,8 @@ public:
     QVector<OutsideWidget> check(const PageReader &readPage)
     {
         for (const QString &stop : {readPages(readPage), checkPages()})
-            if (!stop.isEmpty())
-                log.error(stop);
+            for (const QString &line : stop.split('\n', Qt::SkipEmptyParts))
+                log.error(line);
         QBuffer image;
         image.open(QIODevice::ReadWrite);
         FlashWriter flash(image);
@@ -208,7 +208,11 @@ private:
             const qint64 start = flash.cursor();
             packers[kind]();
             const qint64 size = flash.cursor() - start;
-            flash.fill(areas.place(MaterialAreas::Kind(kind), start, size, blockKb) - flash.cursor());
+            const qint64 gap = areas.place(MaterialAreas::Kind(kind), start, size, blockKb) - flash.cursor();
+            if (gap > largestFlash)
+                return failBuild(
+                    build, Build::tr("OTA Update Addr Setting: the reserves are larger than any flash"));
+            flash.fill(gap);
         }
     }
 

@@ -70,7 +70,7 @@ qint64 flashCapacity(const ProjectSettings &project)
 {
     const qint64 megabyte = 1 << 20;
     return project.flashSize == 9    ? 32 * megabyte
-           : project.flashSize == 10 ? 64 * megabyte
+           : project.flashSize == 10 ? largestFlash
                                      : megabyte << (project.flashSize + 1);
 }
 

@@ -9,6 +9,7 @@
 // Where the second flash chip begins; nothing for a project with one chip. 0 for sizes that no two chips
 // have.
 std::optional<qint64> splitFlashAddress(const ProjectSettings &project);
+constexpr qint64 largestFlash = 64 << 20;
 qint64 flashCapacity(const ProjectSettings &project);
 
 // Leaves room for the directory, the parameter block, the Chinese keyboard's dictionary and the variables.

@@ -34,8 +34,7 @@ bool ModbusCommand::isComplete() const
                         [](auto &cell) { return cell.isEmpty(); });
 }
 
-// "cell,cell ...;select;description", where select is 0 for a selected command; with a single ";" it always
-// is.
+// "cell,cell ...;select;description", where select is 0 for a selected command; with less it always is.
 ModbusCommand parseCommandListLine(const QString &line)
 {
     const QStringList parts = line.split(u';');
@@ -69,7 +68,7 @@ std::optional<ModbusCommands> readCommandListFile(const QString &path)
         return std::nullopt;
     ModbusCommands commands;
     for (const QString &line : *lines)
-        if (line.contains(u';'))
+        if (line.contains(u',') || line.contains(u';'))
             commands += parseCommandListLine(line);
     return commands;
 }

@@ -42,9 +42,10 @@ void markSaved(MaterialAreas &areas)
 
 MaterialArea::Number numberOf(const QString &text)
 {
+    constexpr qint64 most = 0xFFFFFFFF; // addresses have 32 bits
     bool isNumber = false;
     const qint64 number = text.toLongLong(&isNumber);
-    return isNumber ? MaterialArea::Number(number) : std::nullopt;
+    return isNumber && qAbs(number) <= most ? MaterialArea::Number(number) : std::nullopt;
 }
 
 qint64 endOf(const MaterialArea &area, int blockKb)

@@ -19,7 +19,7 @@ Extent ProjectFacts::pagePictureSize(int page) const
 
 QImage ProjectFacts::pagePicture(int page) const
 {
-    if (page < 0 || page >= pagePictures.size())
+    if (page < 0 || page >= pagePictures.size() || isTooLarge({design.width, design.height}))
         return {};
     const QString &picture = pagePictures[page];
     const bool isColour = isColourText(picture);

@@ -24,6 +24,6 @@ struct ProjectFacts : ProjectFiles
 
     // The picture's size; the design size where there is none that can be read.
     Extent pagePictureSize(int page) const;
-    // Black where the picture cannot be read; null for a page that is not there.
+    // Black where the picture cannot be read; null for a page that is not there, and on an absurd screen.
     QImage pagePicture(int page) const;
 };

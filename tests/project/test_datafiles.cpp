@@ -110,7 +110,7 @@ private slots:
     void commandList()
     {
         const QByteArray line = "0xA5,0x01,0x03,0x0010,0x0002,0x1000,0x0064,0x03,0x00,0x0000,0x00;0;pump\n";
-        QVERIFY(writeFile(path, "[COMMANDS]\n" + line)); // a line without ";" is no command
+        QVERIFY(writeFile(path, "[COMMANDS]\n" + line)); // no command
         ModbusCommands commands = *readCommandListFile(path);
         QVERIFY(commands[0].isSelected);
         QCOMPARE(commands[0].valueOf(ModbusCommand::WriteAddr), 0x1000);
@@ -150,6 +150,9 @@ private slots:
         areas = *readMaterialAreas(path);
         QVERIFY(writeMaterialAreas(path, areas));
         QCOMPARE(*readFile(path), file);
+
+        QVERIFY(writeFile(path, "Font_EndAddr:9000000000000\n"));
+        QVERIFY(!readMaterialAreas(path)->areas[MaterialAreas::Font].end);
     }
 
     void reservesMoveTheAreasBehind()
