@@ -1,5 +1,6 @@
 #include "flash/checks.h"
 
+#include "common/colours.h"
 #include "common/files.h"
 #include "common/names.h"
 #include "common/pictures.h"
@@ -10,12 +11,6 @@
 
 namespace {
 
-bool hasFittingSize(const WidgetPara &para, QSize material)
-{
-    const WidgetTraits::Fit fit = para.type->traits.pictureFit;
-    return material.height() == para.H && (fit == WidgetTraits::SameHeight || material.width() == para.W);
-}
-
 class MaterialCheck
 {
 public:
@@ -24,35 +19,50 @@ public:
     {
     }
 
-    bool fits(const WidgetPara &para) { return hasFittingPictures(para) && hasFittingPage(para); }
-
-private:
-    bool hasFittingPictures(const WidgetPara &para)
+    QString faultOf(const WidgetPara &para)
     {
-        const WidgetType &type = *para.type;
-        if (type.traits.pictureFit == WidgetTraits::AnySize)
-            return true;
-        for (const Field &field : type.fields) {
-            const bool hasSize = isFile(field.editor) && field.editor.kind != Editor::File;
-            const QString material = hasSize ? para.valueOf(field) : QString();
-            if (!material.isEmpty() &&
-                !hasFittingSize(para, sizeOf(project.mediaFolder(field.editor) + material)))
-                return false;
-        }
-        return true;
+        const QString fault = faultOfPictures(para);
+        return fault.isEmpty() ? faultOfPage(para) : fault;
     }
 
-    // A page slides through its window along one axis and fills it along the other.
-    bool hasFittingPage(const WidgetPara &para)
+private:
+    // What is missing has no size, and is told of as missing.
+    QString faultOfPictures(const WidgetPara &para)
     {
-        const WidgetType &type = *para.type;
+        const WidgetTraits::Fit fit = para.type->traits.pictureFit;
+        if (fit == WidgetTraits::AnySize)
+            return {};
+        for (const Field &field : para.type->fields) {
+            const bool hasSize = isFile(field.editor) && field.editor.kind != Editor::File;
+            const QString material = hasSize ? para.valueOf(field) : QString();
+            const QSize size =
+                material.isEmpty() ? QSize() : sizeOf(project.mediaFolder(field.editor) + material);
+            if (size.isEmpty() ||
+                (size.height() == para.H && (fit == WidgetTraits::SameHeight || size.width() == para.W)))
+                continue;
+            return fit == WidgetTraits::SameHeight
+                       ? Build::tr("%1 must be %2 pixels high").arg(material).arg(para.H)
+                       : Build::tr("%1 must have %2 x %3 pixels").arg(material).arg(para.W).arg(para.H);
+        }
+        return {};
+    }
+
+    // A page slides through its window along one axis and fills it along the other. A plain colour cannot.
+    QString faultOfPage(const WidgetPara &para)
+    {
         const QString page = para.valueOf("pageGoto");
-        if (!type.traits.slidesPage || page.isEmpty())
-            return true;
         const QString picture = project.pagePictures.value(firstNumberOf(page));
-        const QSize size = picture.isEmpty() ? QSize(0, 0) : sizeOf(project.picturePath(picture));
-        const bool isVertical = slideDirectionToIndex(para.valueOf("direction")) == 0;
-        return isVertical ? size.width() == para.W : size.height() == para.H;
+        if (!para.type->traits.slidesPage || page.isEmpty() || picture.isEmpty())
+            return {};
+        const QSize size = isColourText(picture) ? QSize(0, 0) : sizeOf(project.picturePath(picture));
+        if (size.isEmpty() && !isColourText(picture))
+            return {};
+        if (slideDirectionToIndex(para.valueOf("direction")) == 0)
+            return size.width() == para.W
+                       ? QString()
+                       : Build::tr("%1 needs a picture %2 pixels wide").arg(page).arg(para.W);
+        return size.height() == para.H ? QString()
+                                       : Build::tr("%1 needs a picture %2 pixels high").arg(page).arg(para.H);
     }
 
     QSize sizeOf(const QString &path)
@@ -100,8 +110,8 @@ QString checkMaterialSizes(const std::vector<PageContents> &pages, const Project
     QString faults;
     for (int page = 0; page < int(pages.size()); ++page)
         for (const PageWidget &widget : pages[size_t(page)].widgets)
-            if (!check.fits(*widget.para))
-                faults += pageName(page) + ':' + widget.para->objectName + ";\n";
+            if (const QString fault = check.faultOf(*widget.para); !fault.isEmpty())
+                faults += QStringLiteral("Page%1: %2: %3\n").arg(page).arg(widget.para->objectName, fault);
     return faults.isEmpty() ? faults
                             : faults + Build::tr("The size of the material does not match the actual size.");
 }
