@@ -34,7 +34,7 @@ bool canSwapBytes(int icType)
 
 bool canZipPages(int icType)
 {
-    return icType < 8;
+    return icType == 0;
 }
 
 QString fieldText(const QWidget *field)

@@ -298,6 +298,10 @@
         <translation>aRGB Png</translation>
     </message>
     <message>
+        <source>Kept with the project only: the flash image is the same with it and without it</source>
+        <translation>仅随工程保存：勾选与否，生成的 Flash 镜像都相同</translation>
+    </message>
+    <message>
         <source>Page Image Zip</source>
         <translation>页面底图压缩</translation>
     </message>

@@ -47,6 +47,8 @@ private slots:
         QCOMPARE(dialog->settings().flashSize, 9);
         QCOMPARE(offered("comboBox_FlhSize"), QString("9 10"));
 
+        choose("comboBox_ICType", 0);
+        QVERIFY(find<QCheckBox>("checkBox_PageImageZip")->isEnabled());
         choose("comboBox_ICType", 2);
         QVERIFY(!find<QLineEdit>("lineEdit_HBPD")->isEnabled());
         QVERIFY(!find<QComboBox>("comboBox_FalshType")->isEnabled());
