@@ -22,7 +22,8 @@ public:
     {
     }
 
-    // `make(path)` runs unlocked; `bytesOf(made)` tells the room it takes. May be called from any thread.
+    // `make(path)` runs unlocked; `bytesOf(made)` tells the room it takes, 0 for what could not be made,
+    // which is tried anew each time. May be called from any thread.
     template <class Make, class BytesOf> Made get(const QString &path, Make make, BytesOf bytesOf)
     {
         const qint64 size = QFileInfo(path).size();
@@ -34,9 +35,12 @@ public:
                 return entry->made;
         }
         const Made made = make(path);
+        const qint64 bytes = bytesOf(made);
+        if (bytes == 0)
+            return made;
         const QMutexLocker lock(&mutex);
         // What is larger than the whole cache has it to itself: it costs most to make again.
-        const int room = qMin(int(bytesOf(made) / 1024) + 1, entries.maxCost());
+        const int room = qMin(int(bytes / 1024) + 1, entries.maxCost());
         entries.insert(path, new Entry{size, changed, made}, room);
         return made;
     }

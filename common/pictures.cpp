@@ -99,7 +99,7 @@ QSize imageSizeOf(const QString &path)
         const QSize size = sizeIn(QImageReader(file));
         return size.isEmpty() ? readImageFile(file).size() : size;
     };
-    return cache.get(findFile(path), measure, [](QSize) { return 0; });
+    return cache.get(findFile(path), measure, [](QSize size) { return int(!size.isEmpty()); });
 }
 
 ImageType imageTypeOfData(const QByteArray &data)

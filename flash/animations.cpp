@@ -2,6 +2,7 @@
 
 #include "common/files.h"
 #include "common/inorder.h"
+#include "common/wholepictures.h"
 #include "flash/frames.h"
 #include "flash/numbered.h"
 #include "flash/picturetable.h"
@@ -20,31 +21,37 @@ public:
     EncodedFrames(const QString &path, int format, const BuildSettings &settings)
         : data(std::make_unique<QTemporaryFile>(path))
     {
-        written = data->open();
+        const QString name = "Gif/" + fileNameOfPath(path);
+        bool written = data->open(), onBlack = false;
         FrameReader reader(path);
         Frame frame = reader.next();
         format = frameFormat(format, frame, settings);
         for (; !frame.isEnd(); frame = reader.next()) {
             if (frame.picture.isNull()) {
-                problems += Build::tr("%1 cannot be read").arg(frame.file);
+                (frame.isUnread ? failures : problems) += Build::tr("Can't read %1").arg(frame.file);
                 continue;
             }
-            const PackedPicture packed(encodeFrame(frame, format, settings));
+            const EncodedPicture encoded = encodeFrame(frame, format, settings);
+            const PackedPicture packed(encoded);
             if (packed.entry.length == 0) {
                 problems +=
                     (packed.tooLarge ? Build::tr("%1 has frames of more than 16 MB")
                                      : Build::tr("%1 cannot be played in its widget's picture format"))
-                        .arg(path);
+                        .arg(name);
                 entries.clear();
                 return;
             }
+            onBlack = onBlack || isOnBlack(encoded, frame.picture);
             entries += packed.entry;
             checks.push_back(packed.block.crc);
             written = written && data->write(packed.block.bytes) == packed.block.bytes.size();
         }
+        if (onBlack)
+            problems += Build::tr(onBlackRemark).arg(name);
         if (entries.isEmpty())
-            problems += Build::tr("%1 has no frames").arg(path);
-        written = written && data->seek(0);
+            (isWholePicture(path) ? failures : problems) += Build::tr("%1 has no frames").arg(name);
+        if (!written || !data->seek(0))
+            failures += Build::tr("No room to prepare %1").arg(name);
     }
 
     Block next()
@@ -56,8 +63,7 @@ public:
     }
 
     QVector<ImageTableEntry> entries;
-    QStringList problems;
-    bool written = true;
+    QStringList problems, failures; // those that end the build
 
 private:
     std::unique_ptr<QTemporaryFile> data;
@@ -138,8 +144,8 @@ void packAnimations(FlashBuild &build, const QVector<AnimationReference> &refere
             build.log.line("Scan gif: " + numbered[number] + " ...");
         for (const QString &problem : frames.problems)
             build.log.error(problem);
-        if (!frames.written)
-            failBuild(build, Build::tr("No room to prepare %1").arg(numbered[number]));
+        for (const QString &failure : frames.failures)
+            failBuild(build, failure);
         const GifTableEntry entry = placeAnimation(build, frames);
         writeEntry(table, entry);
         info += QStringLiteral("Gif%1 bin_Addr:%2 frame_num:%3")

@@ -2,10 +2,12 @@
 
 #include "common/files.h"
 #include "common/pictures.h"
+#include "common/wholepictures.h"
 #include "flash/writer.h"
 
 #include <QBuffer>
 #include <QFileInfo>
+#include <QPainter>
 #include <QSemaphore>
 
 namespace {
@@ -54,7 +56,9 @@ EncodedPicture encodeKq980(const PictureFile &file, const QImage &picture, const
     case ImageType::Png:
         return wholeFile(picture, FileFormat, asIs ? file.bytes : makeImageFile(picture, "PNG"));
     case ImageType::Jpeg:
-        return wholeFile(picture, JpegFormat, asIs ? file.bytes : makeImageFile(picture, "JPG"));
+        if (asIs)
+            return wholeFile(picture, JpegFormat, file.bytes);
+        [[fallthrough]];
     default:
         return wholeFile(picture, JpegFormat, makeImageFile(picture, "JPG", settings.jpgQuality));
     }
@@ -72,14 +76,40 @@ std::shared_ptr<void> turnOf(QSize size)
     return {&turn, [](QSemaphore *taken) { taken->release(); }};
 }
 
+// Pixels may name colours that a damaged palette lacks; writers would look for them behind its end.
+bool lacksColours(const QImage &picture)
+{
+    if (picture.format() != QImage::Format_Indexed8)
+        return false;
+    const int colours = picture.colorCount();
+    for (int y = 0; y < picture.height(); ++y) {
+        const uchar *row = picture.constScanLine(y);
+        if (std::any_of(row, row + picture.width(), [=](uchar pixel) { return pixel >= colours; }))
+            return true;
+    }
+    return false;
+}
+
+// Else the colours that a picture has below its transparency would come to light.
+QImage onBlack(const QImage &picture)
+{
+    QImage black(picture.size(), QImage::Format_RGB32);
+    black.fill(Qt::black);
+    QPainter(&black).drawImage(0, 0, picture);
+    return black;
+}
+
 } // namespace
 
 PictureFile readPictureFile(const QString &path)
 {
     PictureFile file{findFile(path), {}, {}};
-    file.bytes = readFile(file.path).value_or(QByteArray());
+    const auto bytes = readFile(file.path);
+    file.bytes = bytes.value_or(QByteArray());
     file.turn = turnOf(imageSizeOfData(file.bytes));
     file.picture = decodeImage(file.bytes, file.path);
+    file.isUnread =
+        file.picture.isNull() && QFileInfo(file.path).isFile() && (!bytes || isWholePicture(file.path));
     return file;
 }
 
@@ -108,6 +138,12 @@ EncodedPicture encodeNeedleFrame(const PictureFile &file, const BuildSettings &s
     return encodePicture(file.picture, format, settings.pixelMode());
 }
 
+bool isOnBlack(const EncodedPicture &encoded, const QImage &picture)
+{
+    return encoded.format == JpegFormat && imageTypeOfData(encoded.data) == ImageType::Jpeg &&
+           imageHasAlpha(picture);
+}
+
 QByteArray makeJpegKq9010(const QImage &picture, int quality, const BuildSettings &settings)
 {
     constexpr int densityOffset = 14, endMarkerLength = 2, paddedLength = 0x6000;
@@ -124,6 +160,10 @@ QByteArray makeJpegKq9010(const QImage &picture, int quality, const BuildSetting
 
 QByteArray makeImageFile(const QImage &picture, const char *type, int quality)
 {
+    const bool isPng = qstrcmp(type, "PNG") == 0;
+    QImage whole = lacksColours(picture) ? picture.convertToFormat(QImage::Format_ARGB32) : picture;
+    if (!isPng && imageHasAlpha(whole))
+        whole = onBlack(whole);
     QBuffer file;
-    return picture.save(&file, type, quality) ? file.data() : QByteArray();
+    return whole.save(&file, type, quality) ? file.data() : QByteArray();
 }

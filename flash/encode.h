@@ -12,6 +12,7 @@ struct PictureFile
     QByteArray bytes;
     QImage picture; // null when nothing can read it
     std::shared_ptr<void> turn = {};
+    bool isUnread = false; // although the file is there and whole
 };
 
 PictureFile readPictureFile(const QString &path);
@@ -19,6 +20,9 @@ PictureFile readPictureFile(const QString &path);
 // Turned as the screen is. An unreadable file gives NoPicture.
 EncodedPicture encodePictureFile(const PictureFile &file, int format, const BuildSettings &settings);
 EncodedPicture encodeNeedleFrame(const PictureFile &file, const BuildSettings &settings); // never turned
+
+// Transparent pixels have turned black, as they do in JPEG files.
+bool isOnBlack(const EncodedPicture &encoded, const QImage &picture);
 
 // A JPEG file as the KQ9010 wants it: its density set, its length a multiple of the settings' unit.
 QByteArray makeJpegKq9010(const QImage &picture, int quality, const BuildSettings &settings);

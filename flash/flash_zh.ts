@@ -92,10 +92,6 @@
         <translation>%1 超过 16 MB，未写入镜像</translation>
     </message>
     <message>
-        <source>%1 cannot be read</source>
-        <translation>无法读取 %1</translation>
-    </message>
-    <message>
         <source>%1 has frames of more than 16 MB</source>
         <translation>%1 含有超过 16 MB 的帧</translation>
     </message>
@@ -174,6 +170,34 @@
     <message>
         <source>its first value is lost: %1 begins the same variable with another one</source>
         <translation>初始值无效：%1 给同一变量设置了不同的初始值</translation>
+    </message>
+    <message>
+        <source>%1 must be %2 pixels high</source>
+        <translation>%1 的高度应为 %2 像素</translation>
+    </message>
+    <message>
+        <source>%1 must have %2 x %3 pixels</source>
+        <translation>%1 的尺寸应为 %2 x %3 像素</translation>
+    </message>
+    <message>
+        <source>%1 needs a picture %2 pixels wide</source>
+        <translation>%1 需要宽度为 %2 像素的图片</translation>
+    </message>
+    <message>
+        <source>%1 needs a picture %2 pixels high</source>
+        <translation>%1 需要高度为 %2 像素的图片</translation>
+    </message>
+    <message>
+        <source>OTA Update Addr Setting: the reserves are larger than any flash</source>
+        <translation>OTA 升级地址设置：预留空间超过任何 Flash 的容量</translation>
+    </message>
+    <message>
+        <source>%1 gets hard edges: this controller has no half-transparent pixels on a page</source>
+        <translation>%1 的边缘会变硬：该控制器的页面图片不支持半透明像素</translation>
+    </message>
+    <message>
+        <source>%1 stands on black: its format on this controller has no transparency</source>
+        <translation>%1 将以黑底显示：该控制器上此格式不支持透明</translation>
     </message>
 </context>
 </TS>

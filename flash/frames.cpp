@@ -31,9 +31,8 @@ EncodedPicture encodeKq9010(const Frame &frame, const QImage &picture, int forma
 EncodedPicture encodeKq980(const Frame &frame, const QImage &picture, const BuildSettings &settings)
 {
     const bool isPng = frame.type == ImageType::Png;
-    const int quality = frame.type == ImageType::Jpeg ? -1 : settings.gifJpgQuality;
     return {quint16(picture.width()), quint16(picture.height()), isPng ? FileFormat : JpegFormat,
-            isPng ? makeImageFile(picture, "PNG") : makeImageFile(picture, "JPG", quality)};
+            isPng ? makeImageFile(picture, "PNG") : makeImageFile(picture, "JPG", settings.gifJpgQuality)};
 }
 
 } // namespace
@@ -61,7 +60,7 @@ Frame FrameReader::next()
     if (files.isEmpty())
         return {};
     const PictureFile file = readPictureFile(files.takeFirst());
-    return {file.picture, file.path, imageTypeOfData(file.bytes)};
+    return {file.picture, file.path, imageTypeOfData(file.bytes), file.isUnread};
 }
 
 EncodedPicture encodeFrame(const Frame &frame, int format, const BuildSettings &settings)

@@ -11,6 +11,7 @@ struct Frame
     QImage picture;
     QString file; // of a folder's frame
     ImageType type = ImageType::Unknown;
+    bool isUnread = false; // although the file is there and whole
 
     bool isEnd() const { return picture.isNull() && file.isEmpty(); }
 };

@@ -86,11 +86,10 @@ private:
         const QString name = fileOf(id);
         if (name.isEmpty() || !isUsed(id))
             return {};
+        const PictureFile file = readPictureFile((id < iconIdCount ? iconFolder : needleFolder) + name);
         if (id < iconIdCount)
-            return PackedPicture(
-                encodePictureFile(readPictureFile(iconFolder + name), formats[id], settings));
-        return PackedPicture(encodeNeedleFrame(readPictureFile(needleFolder + name), settings),
-                             FrameName(name).header(settings.controller()));
+            return {file, encodePictureFile(file, formats[id], settings)};
+        return {file, encodeNeedleFrame(file, settings), FrameName(name).header(settings.controller())};
     }
 
     void packMain()
@@ -124,7 +123,8 @@ private:
         const auto pathOf = [&](int i) { return iconFolder + folder + '/' + names[i]; };
         const auto encode = [&](int i) {
             const int format = entries[fileNumberOf(names[i])].format;
-            return PackedPicture(encodePictureFile(readPictureFile(pathOf(i)), format, settings));
+            const PictureFile file = readPictureFile(pathOf(i));
+            return PackedPicture(file, encodePictureFile(file, format, settings));
         };
         makeInOrder(names.size(), settings.threads, encode, [&](int i, const PackedPicture &picture) {
             build.log.line("mult Scan icon: /" + folder + names[i] + " ...");

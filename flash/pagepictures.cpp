@@ -30,10 +30,28 @@ int formatOf(const QImage &picture, const BuildSettings &settings)
     return settings.project.icType == 0 && settings.project.pageImageZip ? Rgb565ZipFormat : Rgb565Format;
 }
 
+// A trace of transparency, or nearly none, makes no difference to the eye.
+bool isHalfTransparent(const QImage &image)
+{
+    const QImage picture = image.convertToFormat(QImage::Format_ARGB32);
+    for (int y = 0; y < picture.height(); ++y) {
+        const QRgb *row = reinterpret_cast<const QRgb *>(picture.constScanLine(y));
+        if (std::any_of(row, row + picture.width(),
+                        [](QRgb colour) { return qAlpha(colour) > 0x20 && qAlpha(colour) < 0xE0; }))
+            return true;
+    }
+    return false;
+}
+
 PackedPicture encodePage(const QString &page, const BuildSettings &settings)
 {
     const PictureFile file = readPictureFile(settings.picturePath(page));
-    return PackedPicture(encodePictureFile(file, formatOf(file.picture, settings), settings));
+    const int format = formatOf(file.picture, settings);
+    PackedPicture packed(file, encodePictureFile(file, format, settings));
+    if (format == SoftPngFormat && isHalfTransparent(file.picture))
+        packed.remark = QT_TRANSLATE_NOOP(
+            "Build", "%1 gets hard edges: this controller has no half-transparent pixels on a page");
+    return packed;
 }
 
 quint32 placeTable(FlashBuild &build, int pages)

@@ -3,6 +3,9 @@
 #include "common/text.h"
 #include "format/layout.h"
 
+const char *const onBlackRemark =
+    QT_TRANSLATE_NOOP("Build", "%1 stands on black: its format on this controller has no transparency");
+
 PackedPicture::PackedPicture(const EncodedPicture &picture, const QByteArray &header)
 {
     tooLarge = picture.data.size() > 0xFFFFFF;
@@ -13,9 +16,20 @@ PackedPicture::PackedPicture(const EncodedPicture &picture, const QByteArray &he
         block = Block(header + picture.data);
 }
 
+PackedPicture::PackedPicture(const PictureFile &file, const EncodedPicture &picture, const QByteArray &header)
+    : PackedPicture(picture, header)
+{
+    isUnread = file.isUnread;
+    remark = isOnBlack(picture, file.picture) ? onBlackRemark : nullptr;
+}
+
 ImageTableEntry placePicture(FlashBuild &build, const PackedPicture &picture, const QString &name)
 {
     ImageTableEntry entry = picture.entry;
+    if (picture.isUnread)
+        failBuild(build, Build::tr("Can't read %1").arg(name));
+    if (picture.remark)
+        build.log.error(Build::tr(picture.remark).arg(name));
     if (picture.tooLarge)
         build.log.error(Build::tr("%1 is left out: it takes more than 16 MB").arg(name));
     // Only the KQ980 counts a header when it looks for the next picture.

@@ -210,7 +210,7 @@ void LabelPara::takeConstantText(const ProjectFacts &project)
 {
     static FileCache<std::optional<ConstantTexts>> cache(4);
     const auto texts = cache.get(project.constantTextFile(), readConstantTexts,
-                                 [](auto &texts) { return texts ? texts->size() * 200 : 0; });
+                                 [](auto &texts) { return texts ? 1 + texts->size() * 200 : 0; });
     const ConstantText *found = texts ? findConstantText(*texts, QString::number(Constant_Num)) : nullptr;
     if (!found)
         return;

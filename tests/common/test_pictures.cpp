@@ -197,7 +197,7 @@ private slots:
         QVERIFY(!isWholePicture(written("changed", png)));
     }
 
-    void largePicturesStayInTheCache()
+    void theCache()
     {
         const QString file = written("large", "x");
         FileCache<int> cache(1);
@@ -205,7 +205,11 @@ private slots:
         for (int i = 0; i < 2; ++i)
             cache.get(
                 file, [&](const QString &) { return ++made; }, [](int) { return 5 << 20; });
-        QCOMPARE(made, 1);
+        QCOMPARE(made, 1); // also what is larger than the cache
+        for (int i = 0; i < 2; ++i)
+            cache.get(
+                written("failed", "x"), [&](const QString &) { return ++made; }, [](int) { return 0; });
+        QCOMPARE(made, 3);
     }
 
     void frames()

@@ -2,6 +2,7 @@
 #include "flash/pagepictures.h"
 #include "mediaproject.h"
 
+#include <QtEndian>
 #include <QtTest>
 
 constexpr QRgb red = 0xFFFF0000, clear = 0;
@@ -97,6 +98,45 @@ private slots:
         QCOMPARE(whole.bytes.mid(int(png.address), int(png.length)),
                  *readFile(project.folder.filePath("Picture/a.png")));
         QCOMPARE(whole.bytes.size() % 4, 0);
+    }
+
+    void whatTheModuleChanges()
+    {
+        MediaProject project;
+        project.add("Picture/shadow.png", plain(4, 2, 0x80000000));
+        const auto pack = [](FlashBuild &build) { packPagePictures(build, {"shadow.png"}); };
+        QVERIFY(project.pack(0, pack).log.errors.value(0).startsWith("Picture/shadow.png gets hard edges"));
+        project.settings.project.icType = 8;
+        QVERIFY(project.pack(0, pack).log.errors.isEmpty());
+
+        // Neither colours below the transparency nor those that a palette lacks.
+        QImage palette(8, 8, QImage::Format_Indexed8);
+        palette.setColorTable({0xFF000000});
+        palette.fill(200);
+        for (const QImage &picture : {plain(8, 8, 0x00FF0000), palette}) {
+            const QImage jpeg = QImage::fromData(makeImageFile(picture, "JPG"));
+            QCOMPARE(jpeg.pixel(4, 4), 0xFF000000);
+        }
+        QVERIFY(isOnBlack({8, 8, JpegFormat, makeImageFile(plain(8, 8, clear), "JPG")}, plain(8, 8, clear)));
+    }
+
+    // A picture that seems whole, so that no check has told of it.
+    void unreadPicturesEndTheBuild()
+    {
+        MediaProject project;
+        project.add("Picture/a.png", plain(4, 2, red));
+        QByteArray png = *readFile(project.folder.filePath("Picture/a.png"));
+        const int chunk = png.indexOf("IDAT");
+        const int length = qFromBigEndian<int>(png.constData() + chunk - 4);
+        png.replace(chunk + 4, length, QByteArray(length, 'x'));
+        qToBigEndian(~crc32(png.mid(chunk, 4 + length), ~0U), png.data() + chunk + 4 + length);
+        project.add("Picture/a.png", png);
+        QString failure;
+        project.pack(0, [&](FlashBuild &build) {
+            packPagePictures(build, {"a.png"});
+            failure = build.failure;
+        });
+        QCOMPARE(failure, QString("Can't read Picture/a.png"));
     }
 
     void pictureFiles()
