@@ -69,8 +69,8 @@ public:
         return {};
     }
 
-    // The image takes the file of the same number, but the build stops when a picture that gives its widget's
-    // size is not found by its name.
+    // The image takes the file of the same number. Where the picture gives its widget's size, that file may
+    // have another, and the canvas shows none.
     QString faultOfSizingIcon(const QString &name)
     {
         const QString fault = faultOfIcon(name);
@@ -278,10 +278,13 @@ QVector<OutsideWidget> widgetsOutside(const std::vector<PageContents> &pages, co
     for (int page = 0; page < int(pages.size()); ++page) {
         const QRect area({0, 0}, sizeOfPage(page, sets, project));
         for (const PageWidget &widget : pages[size_t(page)].widgets) {
-            const WidgetType &type = *widget.para->type;
-            const QPoint corner = type.writtenCorner(widget.line);
-            if (!type.traits.mayLieOutside && !area.contains({corner, QSize(widget.para->W, widget.para->H)}))
-                outside += {page, widget.para->objectName, corner};
+            const WidgetPara &para = *widget.para;
+            const QPoint written = para.type->writtenCorner(widget.line);
+            const bool isWithin =
+                written.x() >= 0 && written.y() >= 0 &&
+                area.contains(QRect(para.X, para.Y, para.W, para.H)); // a text may have moved
+            if (!para.type->traits.mayLieOutside && !isWithin)
+                outside += {page, para.objectName, written};
         }
     }
     return outside;
