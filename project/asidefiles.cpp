@@ -24,6 +24,13 @@ bool keep(const QString &path, const QString &copy)
     return QFile::exists(path) ? copyFile(path, copy) : writeFileUnsynced(copy, {});
 }
 
+// It must outlive even a power failure: else an empty file would stand for the saved one.
+bool keepSaved(const QString &path)
+{
+    const auto saved = QFile::exists(path) ? readFile(path) : std::optional(QByteArray());
+    return saved && writeFile(savedOf(path), *saved);
+}
+
 bool putBack(const QString &copy, const QString &path)
 {
     return (fileSizeOf(copy) ? copyFile(copy, path) : !QFile::exists(path) || QFile::remove(path)) &&
@@ -42,8 +49,7 @@ int AsideFiles::version(const QString &path)
 
 bool AsideFiles::stepAside(const QString &path)
 {
-    return (QFile::exists(savedOf(path)) || keep(path, savedOf(path))) &&
-           keep(path, asideOf(path, version(path)));
+    return (QFile::exists(savedOf(path)) || keepSaved(path)) && keep(path, asideOf(path, version(path)));
 }
 
 bool AsideFiles::remove(const QString &path)

@@ -434,8 +434,7 @@ QString Project::restoreLastState()
     areas.choose(values.materialAreas, values.materialBlockKb());
     errors += store.restore(pageCount());
     for (int page = 0; page < pageCount(); ++page)
-        if (store.position(page) != 0)
-            errors += follow(page, store.belongings(page));
+        errors += follow(page, store.belongings(page));
     return joined(errors);
 }
 
