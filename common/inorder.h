@@ -1,7 +1,11 @@
 // Work done side by side whose results are used in order.
 #pragma once
 
+#include <QSemaphore>
+#include <QSize>
+#include <algorithm>
 #include <condition_variable>
+#include <memory>
 #include <mutex>
 #include <optional>
 #include <thread>
@@ -56,4 +60,15 @@ template <typename Make, typename Take> void makeInOrder(int count, int threads,
         roomIsFree.notify_one();
         take(i, std::move(result));
     }
+}
+
+// To be held while working on a picture. Very large ones would take gigabytes side by side: they wait for
+// room.
+inline std::shared_ptr<void> turnForPicture(QSize size)
+{
+    constexpr int room = 128; // megapixels
+    static QSemaphore free(room);
+    const int own = int(std::min<qint64>(room, qint64(size.width()) * size.height() >> 20));
+    free.acquire(own);
+    return {&free, [own](QSemaphore *shared) { shared->release(own); }};
 }

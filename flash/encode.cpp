@@ -1,6 +1,7 @@
 #include "flash/encode.h"
 
 #include "common/files.h"
+#include "common/inorder.h"
 #include "common/pictures.h"
 #include "common/wholepictures.h"
 #include "flash/writer.h"
@@ -8,7 +9,6 @@
 #include <QBuffer>
 #include <QFileInfo>
 #include <QPainter>
-#include <QSemaphore>
 
 namespace {
 
@@ -64,18 +64,6 @@ EncodedPicture encodeKq980(const PictureFile &file, const QImage &picture, const
     }
 }
 
-// Pictures much larger than a panel take gigabytes side by side: each waits until the one before is done
-// with.
-std::shared_ptr<void> turnOf(QSize size)
-{
-    constexpr qint64 many = 16 << 20;
-    static QSemaphore turn(1);
-    if (qint64(size.width()) * size.height() < many)
-        return nullptr;
-    turn.acquire();
-    return {&turn, [](QSemaphore *taken) { taken->release(); }};
-}
-
 // Pixels may name colours that a damaged palette lacks; writers would look for them behind its end.
 bool lacksColours(const QImage &picture)
 {
@@ -106,7 +94,7 @@ PictureFile readPictureFile(const QString &path)
     PictureFile file{findFile(path), {}, {}};
     const auto bytes = readFile(file.path);
     file.bytes = bytes.value_or(QByteArray());
-    file.turn = turnOf(imageSizeOfData(file.bytes));
+    file.turn = turnForPicture(imageSizeOfData(file.bytes));
     file.picture = decodeImage(file.bytes, file.path);
     file.isUnread =
         file.picture.isNull() && QFileInfo(file.path).isFile() && (!bytes || isWholePicture(file.path));

@@ -38,8 +38,10 @@ bool isCutOff(const QByteArray &file)
 bool recompressFile(const Recompression &file, int quality)
 {
     QByteArray source = readFile(file.source).value_or(QByteArray());
-    if (isCutOff(source) || imageSizeOfData(source).isEmpty())
+    const QSize size = imageSizeOfData(source);
+    if (isCutOff(source) || size.isEmpty())
         return false;
+    const auto turn = turnForPicture(size);
     QBuffer from(&source);
     QImageReader reader(&from);
     reader.setAutoTransform(true); // a photo's orientation is a mark in its file, and the new file has none
