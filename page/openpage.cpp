@@ -41,6 +41,7 @@ void OpenPage::load(const ProjectText &file)
     if (!file.isRead())
         report(file.error + u'\n' + unreadPageError(currentPage()));
     loadLines(file.lines);
+    loadedLines = pageLines();
     rangesOfOthers.remove(currentPage());
     emit opened();
 }
@@ -259,11 +260,16 @@ void OpenPage::refuseChange()
     QMetaObject::invokeMethod(this, showEmpty, Qt::QueuedConnection);
 }
 
+// Version control may have changed the file of a page that is only looked at: that stays.
 QString OpenPage::keepChanges()
 {
-    const bool isKept =
-        currentPage() >= 0 && currentPage() < owner.pageCount() && !owner.history().isUnread(currentPage());
-    return isKept ? owner.saveStep(currentPage(), pageLines()) : QString();
+    const int page = currentPage();
+    const PageStore &history = owner.history();
+    if (page < 0 || page >= owner.pageCount() || history.isUnread(page))
+        return QString();
+    const bool isOnlyShown =
+        history.position(page) == 0 && !history.isMissing(page) && pageLines() == loadedLines;
+    return isOnlyShown ? QString() : owner.saveStep(page, pageLines());
 }
 
 void OpenPage::autoSave()

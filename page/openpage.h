@@ -110,6 +110,7 @@ private:
     PagePara para;
     QString paraLine;
     std::vector<Widget> widgets;
+    QStringList loadedLines;
     QHash<int, VariableRanges> rangesOfOthers;      // by page; the open page's widgets tell theirs
     QString lastError;                              // of a step that could not be written
     std::map<const WidgetType *, WidgetPtr> latest; // made, selected or edited, on whatever page

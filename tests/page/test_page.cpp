@@ -208,6 +208,16 @@ private slots:
         page->changeWidget(1, [](WidgetPara &widget) { widget.X = 11; });
         QCOMPARE(page->pageLines()[0], odd);
         QVERIFY(page->pageLines()[1].startsWith("number_1:0x0100,2,11,"));
+
+        page->switchToPage(1);
+        QCOMPARE(project->saveAllPages(), QString());
+        QCOMPARE(project->close(), QString());
+        page->switchToPage(0);
+        const QByteArray changed = "wav_0:1;\n"; // by version control
+        QVERIFY(writeFile(project->pageFile(0), changed));
+        page->autoSave();
+        QCOMPARE(project->saveAllPages(), QString());
+        QCOMPARE(*readFile(project->pageFile(0)), changed);
     }
 
     void anUnreadablePageIsNeverWritten()
