@@ -9,6 +9,7 @@
 #include "flash/numbered.h"
 #include "fonts/fonts.h"
 #include "format/constanttexts.h"
+#include "project/languagetexts.h"
 #include "project/variablecontrol.h"
 #include "widgets/encoderitems.h"
 
@@ -262,6 +263,15 @@ QSet<int> batchesOf(const QString &variableControlFile)
     return keys;
 }
 
+QHash<QString, QStringList> translationsOn(int page, const ProjectFacts &project)
+{
+    QHash<QString, QStringList> texts;
+    if (project.languageCount > 1)
+        for (const LanguageRow &row : readLanguageRows(project.languageFile(page)).value_or(LanguageRows()))
+            texts[row.name] = row.texts.mid(0, project.languageCount);
+    return texts;
+}
+
 QSize sizeOfPage(int page, const PageSets &sets, const ProjectFacts &project)
 {
     const QSize design(project.design.width, project.design.height);
@@ -301,7 +311,7 @@ void checkVisibility(const std::vector<PageContents> &pages, const PageSets &set
             if (const QString fault = check.media.faultOfPagePicture(picture); !fault.isEmpty())
                 log.error(where + fault);
         const WidgetFaults here{project, sets.pageSetPages.contains(page),
-                                batchesOf(project.variableControlFile(page))};
+                                batchesOf(project.variableControlFile(page)), translationsOn(page, project)};
         for (const PageWidget &widget : pages[size_t(page)].widgets)
             for (const QString &fault : check.faultsOf(*widget.para, here))
                 log.error(where + widget.para->objectName + ": " + fault);

@@ -176,15 +176,22 @@ FontChipDescriptor FontBin::descriptor() const
 QVector<quint16> FontBin::codesOf(const QString &text) const
 {
     switch (header.encoding) {
+    case FontEncoding::Ascii:
+        return QVector<quint16>(text.utf16(), text.utf16() + asciiLengthOf(text));
     case FontEncoding::Gb2312:
     case FontEncoding::Gbk:
-    case FontEncoding::Ascii:
         return doubleByteCodes(toGbk(text));
     case FontEncoding::Big5:
         return doubleByteCodes(gbkToBig5(toGbk(text)));
     default:
         return QVector<quint16>(text.utf16(), text.utf16() + text.size());
     }
+}
+
+int asciiLengthOf(const QString &text)
+{
+    return int(std::find_if(text.begin(), text.end(), [](QChar unit) { return unit >= 0x80; }) -
+               text.begin());
 }
 
 QVector<quint16> doubleByteCodes(const QByteArray &text)

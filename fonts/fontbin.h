@@ -120,5 +120,8 @@ private:
     FontBinInfo header;
 };
 
+// Where an ASCII text ends for the module: before the first character of another kind.
+int asciiLengthOf(const QString &text);
+
 // The characters of a double-byte text; bytes that begin none are skipped.
 QVector<quint16> doubleByteCodes(const QByteArray &text);

@@ -7,6 +7,7 @@
 #include <QDir>
 #include <QDirIterator>
 #include <QFontDatabase>
+#include <QFontMetrics>
 #include <QGuiApplication>
 #include <QRawFont>
 
@@ -117,6 +118,7 @@ QFont TtfFont::sized(int pixels) const
 {
     QFont font = isNull() ? QFont() : registered->font;
     font.setPixelSize(qMax(1, pixels));
+    font.setStyleStrategy(QFont::NoFontMerging); // the module has no other font for what this one lacks
     return font;
 }
 
@@ -173,7 +175,47 @@ FontInfo fontInfoOfFile(const QString &path, int height)
             quint32(font.size()), head.pixelFormat, head.encoding};
 }
 
+bool hasCharacters(const FontBin &font, const QString &text)
+{
+    const QVector<quint16> codes = font.codesOf(text); // a "?" stands for what its encoding lacks
+    return codes.size() == text.size() && codes.count('?') == text.count(u'?') &&
+           std::all_of(codes.begin(), codes.end(), [&](quint16 code) {
+               const auto glyph = font.glyph(code);
+               return glyph && !glyph->bits.empty();
+           });
+}
+
+bool hasCharacters(const QFontMetrics &font, const QString &text)
+{
+    const QVector<uint> codes = text.toUcs4();
+    return std::all_of(codes.begin(), codes.end(), [&](uint code) { return font.inFontUcs4(code); });
+}
+
+template <class Font> QString characterLackedBy(const Font &font, const QString &text)
+{
+    QStringList characters;
+    for (uint code : text.toUcs4())
+        if (QChar::isPrint(code) && !QChar::isSpace(code))
+            characters += QString::fromUcs4(&code, 1);
+    if (characters.isEmpty() || hasCharacters(font, characters.join(QString())))
+        return {};
+    for (const QString &character : qAsConst(characters))
+        if (!hasCharacters(font, character))
+            return character;
+    return {};
+}
+
 } // namespace
+
+QString characterLackedBy(const QString &path, const QString &text)
+{
+    if (isTtfFile(path)) {
+        const TtfFont font(path);
+        return font.isNull() ? QString() : characterLackedBy(QFontMetrics(font.sized(usualTtfHeight)), text);
+    }
+    const FontBin font = loadFontBin(path);
+    return font.namesFont() || !font.isWhole() ? QString() : characterLackedBy(font, text);
+}
 
 bool isWholeFont(const QString &path)
 {

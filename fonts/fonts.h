@@ -37,6 +37,9 @@ struct FontInfo
 };
 
 bool isWholeFont(const QString &path); // of either kind; one that is cut off or damaged shows no text
+// The first character of a text that the font lacks, or nothing. Spaces don't matter, and a font that is no
+// whole one is not looked at.
+QString characterLackedBy(const QString &path, const QString &text);
 QString fontFileOf(const QString &folder, int fontId); // the path of the first font with that id, or empty
 // A TrueType font gives width 0 and the height passed in; an id without a usable file 32 x 32.
 FontInfo fontInfoOf(const QString &folder, int fontId, int height);

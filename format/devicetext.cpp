@@ -31,21 +31,23 @@ QByteArray encode(const QString &text, int fontEncoding)
 
 } // namespace
 
-QByteArray encodeDeviceText(const QString &text, int fontEncoding, int mostBytes)
+QString fittingDeviceText(const QString &text, int fontEncoding, int mostBytes)
 {
     const QString whole = text.left(text.indexOf(QChar(0)));
-    const QByteArray bytes = encode(whole, fontEncoding);
-    if (bytes.size() <= mostBytes)
-        return bytes;
+    if (encode(whole, fontEncoding).size() <= mostBytes)
+        return whole;
 
-    int fitting = 0;
-    for (int at = 0; at < whole.size();) {
-        const int units = whole[at].isHighSurrogate() ? 2 : 1;
-        const int size = encode(whole.mid(at, units), fontEncoding).size();
-        if (fitting + size > mostBytes)
+    int at = 0;
+    for (int size = 0, units = 0; at < whole.size(); at += units) {
+        units = whole[at].isHighSurrogate() ? 2 : 1;
+        size += encode(whole.mid(at, units), fontEncoding).size();
+        if (size > mostBytes)
             break;
-        fitting += size;
-        at += units;
     }
-    return bytes.left(fitting);
+    return whole.left(at);
+}
+
+QByteArray encodeDeviceText(const QString &text, int fontEncoding, int mostBytes)
+{
+    return encode(fittingDeviceText(text, fontEncoding, mostBytes), fontEncoding);
 }

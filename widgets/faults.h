@@ -2,6 +2,7 @@
 #pragma once
 
 #include <QCoreApplication>
+#include <QHash>
 #include <QPoint>
 #include <QSet>
 #include <QStringList>
@@ -14,8 +15,9 @@ struct WidgetFaults
 
 public:
     const ProjectFacts &project;
-    bool isOnStrip = false; // the widget's page slides within another
-    QSet<int> batches = {}; // of variable writes that the page has, by key
+    bool isOnStrip = false;                        // the widget's page slides within another
+    QSet<int> batches = {};                        // of variable writes that the page has, by key
+    QHash<QString, QStringList> translations = {}; // of the page's texts, by their widgets' object names
 
     QStringList texts = {}; // each begins in lower case and has no full stop
 

@@ -6,6 +6,7 @@
 #include "fonts/fonts.h"
 #include "format/constanttexts.h"
 #include "format/devicetext.h"
+#include "widgets/texts.h"
 #include "widgets/types.h"
 
 #include <QPainter>
@@ -47,7 +48,10 @@ struct LabelPara : WidgetPara
     QString labelText() const override { return defaultText; }
     QImage preview(const ProjectFacts &project) const override;
     void compileRecord(RecordWriter &record) const override;
+    void tellFaults(WidgetFaults &faults) const override;
+    QString storedText(int encoding) const;
     void takeFont(const ProjectFacts &project);
+    std::optional<ConstantText> constantText(const ProjectFacts &project) const;
     void takeConstantText(const ProjectFacts &project);
 };
 
@@ -87,12 +91,20 @@ QImage drawText(P p, const ProjectFacts &project)
     if (file.isEmpty())
         return {};
     const int width = shownSize(p.W);
-    const QString text = p.passwordMode ? QString(p.defaultText.size(), u'*') : p.defaultText;
+    const quint8 hSpacing = quint8(p.Horizontal_spacing), vSpacing = quint8(p.Vertical_spacing);
+    const QString stored = p.storedText(p.encoding);
+    const QString text = p.passwordMode ? QString(stored.size(), u'*') : stored;
     return p.encoding == FontEncoding::TrueType
-               ? renderTtfTextBlock(width, p.fontHeight, columnOf(p), text, file, p.fontColor,
-                                    p.Horizontal_spacing, p.Vertical_spacing)
-               : label_RenderText(width, columnOf(p), text, file, p.fontColor, p.Horizontal_spacing,
-                                  p.Vertical_spacing);
+               ? renderTtfTextBlock(width, p.fontHeight, columnOf(p), text, file, p.fontColor, hSpacing,
+                                    vSpacing)
+               : label_RenderText(width, columnOf(p), text, file, p.fontColor, hSpacing, vSpacing);
+}
+
+// As much of the text as the module gets: that of a static text lies in no variables.
+QString LabelPara::storedText(int encoding) const
+{
+    const int end = encoding == FontEncoding::TrueType;
+    return staticText ? defaultText : fittingDeviceText(defaultText, encoding, 2 * wordLength - end);
 }
 
 void LabelPara::start(const Creation &creation)
@@ -177,7 +189,8 @@ void LabelPara::compileRecord(RecordWriter &record) const
     const bool isTrueType = encoding == FontEncoding::TrueType;
     record.display(1);
     record.le16(writeAddr);
-    record.inclusiveArea(record.turnedArea());
+    const int height = defaultText.isEmpty() ? H : heightWithText(record.build.project); // else lines are cut
+    record.inclusiveArea(record.turned({quint16(X), quint16(Y), quint16(W), quint16(height)}));
     record.colour(fontColor);
     record.u8(0);
     record.colour(background_Color);
@@ -188,14 +201,28 @@ void LabelPara::compileRecord(RecordWriter &record) const
     if (staticText)
         return;
 
-    const int room = 2 * wordLength;
-    QByteArray text = encodeDeviceText(defaultText, encoding, isTrueType ? room - 1 : room);
-    if (isTrueType && room > 0)
+    QByteArray text = encodeDeviceText(storedText(encoding), encoding);
+    if (isTrueType && wordLength > 0)
         text += '\0';
     if (!text.isEmpty())
         record.storeText(writeAddr, text, ": write address is more than Max value");
     const bool isContained = overlay != noAddress;
     record.parameterBlock(": label parameterAddr + datas are more than Max value", isContained ? 5 : 0);
+}
+
+void LabelPara::tellFaults(WidgetFaults &faults) const
+{
+    if (!staticText) {
+        const int encoding = fontInfoOf(faults.project.fontFolder(), fontID, 0).encoding;
+        return tellTextFaults(faults,
+                              {defaultText, fontID, wordLength, encoding == FontEncoding::TrueType,
+                               multiLanguage ? faults.translations.value(objectName) : QStringList()});
+    }
+    const auto constant = constantText(faults.project);
+    for (int language = 0; constant && language < faults.project.languageCount; ++language) {
+        const ConstantText::Version version = constant->inLanguage(language);
+        tellLackedCharacter(faults, version.text, version.fontId.toInt());
+    }
 }
 
 void LabelPara::takeFont(const ProjectFacts &project)
@@ -206,12 +233,18 @@ void LabelPara::takeFont(const ProjectFacts &project)
     encoding = font.encoding;
 }
 
-void LabelPara::takeConstantText(const ProjectFacts &project)
+std::optional<ConstantText> LabelPara::constantText(const ProjectFacts &project) const
 {
     static FileCache<std::optional<ConstantTexts>> cache(4);
     const auto texts = cache.get(project.constantTextFile(), readConstantTexts,
                                  [](auto &texts) { return texts ? 1 + texts->size() * 200 : 0; });
     const ConstantText *found = texts ? findConstantText(*texts, QString::number(Constant_Num)) : nullptr;
+    return found ? std::optional(*found) : std::nullopt;
+}
+
+void LabelPara::takeConstantText(const ProjectFacts &project)
+{
+    const auto found = constantText(project);
     if (!found)
         return;
     const ConstantText::Version first = found->inLanguage(0);

@@ -4,6 +4,7 @@
 #include "common/text.h"
 #include "fonts/fonts.h"
 #include "widgets/numeric.h"
+#include "widgets/texts.h"
 #include "widgets/types.h"
 
 #include <QPainter>
@@ -20,15 +21,21 @@ struct NumberPara : NumericPara
     quint32 fontColor = 0;
     QString unitSymbol;
 
+    QByteArray unitText() const;
+    QString shownUnit() const;
+
     void refresh(const ProjectFacts &project) override;
     int heightWithText(const ProjectFacts &project) const override;
     QString labelText() const override { return defaultNumber; }
     QImage preview(const ProjectFacts &project) const override;
-    void tellFaults(WidgetFaults &faults) const override;
     void compileRecord(RecordWriter &record) const override;
+    void tellFaults(WidgetFaults &faults) const override;
 };
 
 using P = NumberPara;
+
+// Above this length the record's own length byte would read as a mark of the vice list.
+constexpr int longestUnit = 106;
 
 // As many digits as the variable can hold are shared by the two parts of the number.
 int digitBudgetOf(const QString &dataType)
@@ -69,6 +76,22 @@ void NumberPara::refresh(const ProjectFacts &project)
     fontWidth = font.width;
     encoding = font.encoding;
     byteLength = byteLengthOfType(dataType);
+    unitSymbol_length = quint8(qMin(unitText().size(), longestUnit));
+}
+
+// The module draws numbers as ASCII texts, but in a TrueType font.
+QByteArray NumberPara::unitText() const
+{
+    return encoding == FontEncoding::TrueType ? unitSymbol.toUtf8() : unitSymbol.toLatin1();
+}
+
+QString NumberPara::shownUnit() const
+{
+    const QByteArray stored = unitText().left(unitSymbol_length);
+    if (encoding == FontEncoding::TrueType)
+        return QString::fromUtf8(stored);
+    const QString text = QString::fromLatin1(stored);
+    return text.left(asciiLengthOf(text));
 }
 
 int NumberPara::heightWithText(const ProjectFacts &project) const
@@ -86,7 +109,7 @@ QImage NumberPara::preview(const ProjectFacts &project) const
     if (picture.isNull() || file.isEmpty())
         return picture;
 
-    const QString text = number_PreviewText(*this) + unitSymbol.left(unitSymbol_length);
+    const QString text = number_PreviewText(*this) + shownUnit();
     const QImage drawn = encoding == FontEncoding::TrueType
                              ? renderTtfFitText(W, H, text, file, fontColor, alignment)
                              : renderFontBinText(text, file, fontColor);
@@ -97,23 +120,21 @@ QImage NumberPara::preview(const ProjectFacts &project) const
     return picture;
 }
 
-// Numbers are drawn as ASCII text, but for those in outline fonts.
 void NumberPara::tellFaults(WidgetFaults &faults) const
 {
-    const QString unit = unitSymbol.left(unitSymbol_length);
-    if (encoding != FontEncoding::TrueType &&
-        std::any_of(unit.begin(), unit.end(), [](QChar c) { return c.unicode() > 0x7E; }))
-        faults.add(WidgetFaults::tr("its unit %1 is cut: this font shows only ASCII characters behind a "
-                                    "number")
-                       .arg(unit));
+    NumericPara::tellFaults(faults);
+    const int shown = shownUnit().size(), ascii = asciiLengthOf(unitSymbol);
+    if (encoding != FontEncoding::TrueType && ascii < unitSymbol.size())
+        faults.add(faults.tr("its unit needs a TrueType font for \"%1\"").arg(unitSymbol.mid(ascii, 1)));
+    else if (shown < unitSymbol.size())
+        faults.add(faults.tr("its unit needs a length of %1").arg(unitText().size()));
+    tellLackedCharacter(faults, number_PreviewText(*this) + shownUnit(), fontID);
 }
 
 void NumberPara::compileRecord(RecordWriter &record) const
 {
-    // Above this length the record's own length byte would read as a mark of the vice list.
-    const int unit = qMin<int>(unitSymbol_length, 106);
+    const int unit = qMin<int>(unitSymbol_length, longestUnit);
     const bool isTrueType = encoding == FontEncoding::TrueType;
-    const QByteArray unitText = isTrueType ? unitSymbol.toUtf8() : unitSymbol.toLatin1();
 
     record.display(2);
     record.le16(writeAddr);
@@ -122,7 +143,7 @@ void NumberPara::compileRecord(RecordWriter &record) const
     record.u8(0).u8(fontID).u8(isTrueType ? H : 0);
     record.u8((alignment & 0x7F) | (hasLeadingZeros() ? 0x80 : 0));
     record.u8(integerDigit).u8(decimalDigit).u8(dataTypeToCode(dataType)).u8(unit);
-    record.bytes(unitText.left(unit)).fill(0, unit - unitText.size());
+    record.bytes(unitText().left(unit)).fill(0, unit - unitText().size());
     record.le16(disappear_Addr).le16(overlay);
 
     storeNumeric(record, *this);

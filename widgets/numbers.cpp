@@ -4,6 +4,7 @@
 #include "widgets/compile.h"
 #include "widgets/widgetpara.h"
 
+#include <cmath>
 #include <limits>
 
 namespace {
@@ -50,6 +51,19 @@ qint64 scaledNumber(const QString &text, int decimals)
     const quint64 fraction =
         text.mid(point + 1, decimals).leftJustified(qMin(decimals, 18), u'0').toULongLong();
     return qint64(text.startsWith(u'-') ? whole - fraction : whole + fraction);
+}
+
+void tellNumberFault(WidgetFaults &faults, const QString &text, int decimals, const QString &dataType)
+{
+    const int bits = 8 << storageOf(dataType) % HighByte;
+    const bool isSigned = bits == 64 || dataTypeToCode(dataType) & 0x80;
+    const double value = std::trunc(text.toDouble() * std::pow(10., decimals));
+    const double end = std::ldexp(1., isSigned ? bits - 1 : bits); // the first number behind the largest one
+    if (value < end && value >= (isSigned ? -end : 0))
+        return;
+    const QString fraction = text.section(u'.', 1).leftJustified(decimals, u'0', true);
+    const QString shown = text.section(u'.', 0, 0) + (decimals > 0 ? u'.' + fraction : QString());
+    faults.add(faults.tr("%1 does not fit the data type %2").arg(shown, dataType));
 }
 
 void storeNumber(RecordWriter &record, quint16 writeAddr, const QString &dataType, qint64 value,

@@ -6,12 +6,16 @@
 #include <limits>
 
 class RecordWriter;
+struct WidgetFaults;
 
 quint16 byteLengthOfType(const QString &dataType); // 1, 2, 4 or 8
 int wordsOfType(const QString &dataType);          // variables that a pasted number takes
 
 // The value times 10 to the power of `decimals`, cut: "-12.5", 2 -> -1250.
 qint64 scaledNumber(const QString &text, int decimals);
+
+// An initial value that the variable would hold as another one.
+void tellNumberFault(WidgetFaults &faults, const QString &text, int decimals, const QString &dataType);
 
 // The upper limit of a range never lies below the lower one, and a value lies within both.
 template <class Number> void orderLimits(const Number &lowest, Number &highest)

@@ -10,6 +10,13 @@ void NumericPara::takeAddresses(FreeAddresses &free)
     writeAddr = free.take(wordsOfType(dataType));
 }
 
+void NumericPara::tellFaults(WidgetFaults &faults) const
+{
+    tellNumberFault(faults, defaultNumber, decimalDigit, dataType);
+    if (disappear_Addr != noAddress && disappear_Value == 0xFFFF) // as nobody has chosen it
+        faults.add(faults.tr("it begins hidden: the value at its hide address is not 0"));
+}
+
 namespace fields {
 
 std::vector<Field> hideControl()

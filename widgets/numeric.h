@@ -21,6 +21,8 @@ struct NumericPara : WidgetPara
         return field.is<&NumericPara::writeAddr>() ? byteLengthOfType(dataType) : 2;
     }
 
+    void tellFaults(WidgetFaults &faults) const override;
+
     bool hasLeadingZeros() const { return leadingZero; }
     // The point that the module aligns the number to; `side` is 0 for left, 1 for middle, 2 for right.
     Point16 anchor(int side) const { return {quint16(X + W * side / 2), quint16(Y)}; }

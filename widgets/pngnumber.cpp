@@ -18,7 +18,11 @@ struct PngNumberPara : NumericPara
 
     void refresh(const ProjectFacts &) override { byteLength = byteLengthOfType(dataType); }
     QImage preview(const ProjectFacts &project) const override;
-    void tellFaults(WidgetFaults &faults) const override { faults.needPicture(firstIcon); }
+    void tellFaults(WidgetFaults &faults) const override
+    {
+        faults.needPicture(firstIcon);
+        NumericPara::tellFaults(faults);
+    }
     void compileRecord(RecordWriter &record) const override;
 };
 

@@ -3,6 +3,7 @@
 #include "common/pictures.h"
 #include "fonts/fonts.h"
 #include "format/devicetext.h"
+#include "widgets/texts.h"
 #include "widgets/types.h"
 
 #include <QPainter>
@@ -34,6 +35,12 @@ struct TextrollPara : WidgetPara
     QString labelText() const override { return defaultText; }
     QImage preview(const ProjectFacts &project) const override;
     void compileRecord(RecordWriter &record) const override;
+    void tellFaults(WidgetFaults &faults) const override
+    {
+        const QStringList none;
+        tellTextFaults(faults, {defaultText, fontID, wordLength, 0,
+                                multiLanguage ? faults.translations.value(objectName) : none});
+    }
 };
 
 using P = TextrollPara;
@@ -67,12 +74,14 @@ QImage TextrollPara::preview(const ProjectFacts &project) const
     if (!transparency)
         picture.fill(backgroundColor | 0xFF000000);
 
-    const bool scrolls = scrollMode; // then it begins at the left
-    const int side = leftMiddleRightToIndex(alignment);
-    const QImage text = isTtfFile(file) ? renderTtfTextLine(W, H, 0, fontHeight, scrolls ? 0 : side,
-                                                            defaultText, file, fontColor)
-                                        : label_RenderText(W, side, defaultText, file, fontColor);
-    const int room = scrolls ? 0 : (W - text.width()) * side;
+    const QString stored =
+        fittingDeviceText(defaultText, fontInfoOf(project.fontFolder(), fontID, 0).encoding, 2 * wordLength);
+    const int side =
+        scrollMode ? 0 : leftMiddleRightToIndex(alignment); // a text that scrolls begins at the left
+    const QImage text = isTtfFile(file)
+                            ? renderTtfTextLine(W, H, 0, fontHeight, side, stored, file, fontColor)
+                            : renderFontBinText(stored, file, fontColor);
+    const int room = text.width() + trailingSpace > W ? 0 : (W - text.width()) * side;
     QPainter(&picture).drawImage(room / 2, qMax(0, (H - text.height()) / 2), text);
     return picture;
 }

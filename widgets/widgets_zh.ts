@@ -12,10 +12,6 @@
         <translation>在嵌入其他页面滑动的页面上不会向主机上报</translation>
     </message>
     <message>
-        <source>its unit %1 is cut: this font shows only ASCII characters behind a number</source>
-        <translation>单位 %1 显示不全：该字库在数字后只能显示 ASCII 字符</translation>
-    </message>
-    <message>
         <source>%1 opens outside the panel</source>
         <translation>%1 弹出在屏幕之外</translation>
     </message>
@@ -34,6 +30,30 @@
     <message>
         <source>it does nothing: the page has no variable batch %1</source>
         <translation>没有作用：页面没有变量批处理 %1</translation>
+    </message>
+    <message>
+        <source>its font has no &quot;%1&quot;</source>
+        <translation>字库中没有“%1”</translation>
+    </message>
+    <message>
+        <source>its text needs a wordLength of %1</source>
+        <translation>文本需要的数据长度(Word)为 %1</translation>
+    </message>
+    <message>
+        <source>its unit needs a TrueType font for &quot;%1&quot;</source>
+        <translation>单位字符“%1”需要使用 TrueType 字库</translation>
+    </message>
+    <message>
+        <source>its unit needs a length of %1</source>
+        <translation>单位字符长度应为 %1</translation>
+    </message>
+    <message>
+        <source>%1 does not fit the data type %2</source>
+        <translation>%1 超出数据类型 %2 的范围</translation>
+    </message>
+    <message>
+        <source>it begins hidden: the value at its hide address is not 0</source>
+        <translation>初始为隐藏状态：控制显示地址的值不为 0</translation>
     </message>
     <message>
         <source>this controller draws the slider&apos;s button only, not its bar</source>

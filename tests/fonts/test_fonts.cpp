@@ -137,6 +137,8 @@ private slots:
         custom += QByteArray("A\0\x2D\x4E", 4) + ("\x08" + QByteArray(glyph, '\xFF')).repeated(2);
         QCOMPARE(label_RenderText(200, 0, "中 A", file("04_Font.bin", custom), 0).size(), QSize(20, 16));
         QCOMPARE(fontInfoOf(folder.path(), 4, 0).encoding, quint8(FontEncoding::Custom));
+        QCOMPARE(characterLackedBy(folder.filePath("04_Font.bin"), "中 A?"), QString("?"));
+        QCOMPARE(characterLackedBy(folder.filePath("04_Font.bin"), "A 中"), QString());
         QCOMPARE(label_RenderText(200, 0, "A", file("05_Font.bin", header("??", 0, 0) + "x"), 0).size(),
                  QSize(16, 16));
     }
@@ -208,6 +210,7 @@ private slots:
         const int stretched = inkOf(renderTtfTextLine(300, 30, 40, 20, 0, "MMMM", font, 0)).width();
         QVERIFY(qAbs(stretched - 2 * plain) < 4);
         QCOMPARE(renderFontBinText("12", path, 0).height(), 32);
+        QCOMPARE(characterLackedBy(path, "25 °C 中"), QString("中")); // other fonts of the system have it
     }
 
     void namedSystemFont()

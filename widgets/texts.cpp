@@ -1,0 +1,28 @@
+#include "widgets/texts.h"
+
+#include "fonts/fonts.h"
+#include "format/devicetext.h"
+#include "widgets/projectfacts.h"
+
+void tellLackedCharacter(WidgetFaults &faults, const QString &text, int fontId)
+{
+    const QString character = characterLackedBy(fontFileOf(faults.project.fontFolder(), fontId), text);
+    if (!character.isEmpty())
+        faults.add(faults.tr("its font has no \"%1\"").arg(character));
+}
+
+void tellTextFaults(WidgetFaults &faults, const VariableText &shown)
+{
+    constexpr int endOfTranslations = 2;
+    const int encoding = fontInfoOf(faults.project.fontFolder(), shown.fontId, 0).encoding;
+    const auto wordsOf = [&](const QString &text, int endBytes) {
+        return text.isEmpty() ? 0 : (encodeDeviceText(text, encoding).size() + endBytes + 1) / 2;
+    };
+    int words = wordsOf(shown.text, shown.endBytes);
+    for (const QString &translation : shown.translations)
+        words = qMax(words, wordsOf(translation, endOfTranslations));
+    if (words > shown.wordLength)
+        faults.add(faults.tr("its text needs a wordLength of %1").arg(words));
+    for (const QString &text : QStringList(shown.text) + shown.translations)
+        tellLackedCharacter(faults, text, shown.fontId);
+}
