@@ -2,6 +2,7 @@
 
 #include "common/hexlists.h"
 #include "common/text.h"
+#include "format/commandframe.h"
 #include "format/registers.h"
 
 #include <QtEndian>
@@ -27,22 +28,21 @@ QString writeFrame(quint16 address, const QByteArray &data, const FrameOptions &
 
 // What the variable begins with; nothing for the clock, and for registers that only do something when
 // written.
-QByteArray firstValueOf(const ParaVariable &variable, const ProjectSettings &settings,
-                        const VariableImage &varImage)
+QByteArray firstValueOf(const ParaVariable &variable, const UiConfig &config, const VariableImage &varImage)
 {
     switch (variable.address) {
     case Register::Page:
-        return wordOf(settings.startPage);
+        return wordOf(config.startPage);
     case Register::Brightness:
-        return wordOf(settings.brightness);
+        return wordOf(config.brightness);
     case Register::Volume:
-        return wordOf(settings.volume);
+        return wordOf(config.volume);
     case Register::Dimming:
-        return wordOf(settings.autoDimming);
+        return wordOf(config.options & UiConfig::AutoDimming ? 1 : 0);
     case Register::DimmedLevel:
-        return wordOf(settings.sleepBrightness);
+        return wordOf(config.sleepBrightness);
     case Register::HoldTime:
-        return wordOf(settings.holdTime);
+        return wordOf(config.holdTime);
     case Register::Language:
         return wordOf(0);
     default:
@@ -54,9 +54,12 @@ QByteArray firstValueOf(const ParaVariable &variable, const ProjectSettings &set
 
 } // namespace
 
-QString serialCommands(const std::vector<PageContents> &pages, const ProjectSettings &settings,
-                       const FrameOptions &options, const VariableImage &varImage)
+QString serialCommands(const std::vector<PageContents> &pages, const UiConfig &config,
+                       const VariableImage &varImage)
 {
+    const QByteArray start(reinterpret_cast<const char *>(config.cmdHeader.data()),
+                           int(config.cmdHeader.size()));
+    const FrameOptions options{start, true, !(config.commOptions & UiConfig::NoCrc)};
     QString csv = "PageID,WidgetName,Name,WriteAddr,Read,Write\n";
     const auto add = [&](const QStringList &cells) { csv += cells.join(',') + '\n'; };
     for (int page = 0; page < int(pages.size()); ++page) {
@@ -71,7 +74,7 @@ QString serialCommands(const std::vector<PageContents> &pages, const ProjectSett
             const WidgetPara &para = *widget.para;
             const QString name = withoutSeparators(para.name), main = para.ownVariables().value(0).key;
             for (const ParaVariable &variable : para.variables()) {
-                const QByteArray value = firstValueOf(variable, settings, varImage);
+                const QByteArray value = firstValueOf(variable, config, varImage);
                 add({number, para.objectName, variable.key == main ? name : name + ' ' + variable.key,
                      intToHexText(variable.address, 4), readFrame(variable, options),
                      value.isEmpty() ? QString() : writeFrame(variable.address, value, options)});

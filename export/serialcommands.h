@@ -2,11 +2,10 @@
 // widgets' variables.
 #pragma once
 
-#include "format/commandframe.h"
+#include "format/uiconfig.h"
 #include "page/pagecontents.h"
-#include "project/settings.h"
 #include "widgets/compile.h"
 
 // Writing puts the values there that the module starts with.
-QString serialCommands(const std::vector<PageContents> &pages, const ProjectSettings &settings,
-                       const FrameOptions &options, const VariableImage &varImage);
+QString serialCommands(const std::vector<PageContents> &pages, const UiConfig &config,
+                       const VariableImage &varImage);

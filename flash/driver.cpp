@@ -230,14 +230,10 @@ private:
 
     QVector<TextFile> makeLists() const
     {
-        const FrameOptions options{
-            QByteArray(reinterpret_cast<const char *>(config.cmdHeader.data()), int(config.cmdHeader.size())),
-            true, !settings.project.noCrc};
-        return {
-            {"PageWidget.h", cHeader(pages)},
-            {"TouchWidget.csv", widgetCsv(pages, WidgetTraits::Touch, context.varImage)},
-            {"DisplayWidget.csv", widgetCsv(pages, WidgetTraits::Display, context.varImage)},
-            {"SerialPortCommands.csv", serialCommands(pages, settings.project, options, context.varImage)}};
+        return {{"PageWidget.h", cHeader(pages)},
+                {"TouchWidget.csv", widgetCsv(pages, WidgetTraits::Touch, context.varImage)},
+                {"DisplayWidget.csv", widgetCsv(pages, WidgetTraits::Display, context.varImage)},
+                {"SerialPortCommands.csv", serialCommands(pages, config, context.varImage)}};
     }
 
     // All that the window tells of at the end, and more than it has room for.

@@ -64,6 +64,10 @@
         <translation>缺少固定文本 %1</translation>
     </message>
     <message>
+        <source>it is never shown, as it lies in %1</source>
+        <translation>位于 %1 之内，不会显示</translation>
+    </message>
+    <message>
         <source>it is never shown on a page that slides within another</source>
         <translation>在嵌入其他页面滑动的页面上不会显示</translation>
     </message>

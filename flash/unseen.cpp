@@ -9,6 +9,7 @@
 #include "flash/numbered.h"
 #include "fonts/fonts.h"
 #include "format/constanttexts.h"
+#include "page/containers.h"
 #include "project/languagetexts.h"
 #include "project/variablecontrol.h"
 #include "widgets/encoderitems.h"
@@ -272,6 +273,22 @@ QHash<QString, QStringList> translationsOn(int page, const ProjectFacts &project
     return texts;
 }
 
+// For each widget of a page, the container that does not show it; null for most.
+std::vector<const WidgetPara *> hidingContainers(const PageContents &page)
+{
+    std::vector<const WidgetPara *> widgets;
+    for (const PageWidget &widget : page.widgets)
+        widgets.push_back(widget.para.get());
+    const std::vector<ContainerLink> links = linkContainedWidgets(widgets);
+    std::vector<const WidgetPara *> hiding(widgets.size());
+    for (size_t i = 0; i < links.size(); ++i)
+        for (size_t j = 0; links[i].isContained && j < links.size(); ++j)
+            if (!links[j].isContained && links[j].number == links[i].number &&
+                !widgets[j]->shows(*widgets[i]))
+                hiding[i] = widgets[j];
+    return hiding;
+}
+
 QSize sizeOfPage(int page, const PageSets &sets, const ProjectFacts &project)
 {
     const QSize design(project.design.width, project.design.height);
@@ -312,8 +329,14 @@ void checkVisibility(const std::vector<PageContents> &pages, const PageSets &set
                 log.error(where + fault);
         const WidgetFaults here{project, sets.pageSetPages.contains(page),
                                 batchesOf(project.variableControlFile(page)), translationsOn(page, project)};
-        for (const PageWidget &widget : pages[size_t(page)].widgets)
-            for (const QString &fault : check.faultsOf(*widget.para, here))
-                log.error(where + widget.para->objectName + ": " + fault);
+        const std::vector<PageWidget> &widgets = pages[size_t(page)].widgets;
+        const std::vector<const WidgetPara *> hiding = hidingContainers(pages[size_t(page)]);
+        for (size_t i = 0; i < widgets.size(); ++i) {
+            const QString name = where + widgets[i].para->objectName + ": ";
+            if (hiding[i])
+                log.error(name + Build::tr("it is never shown, as it lies in %1").arg(hiding[i]->objectName));
+            for (const QString &fault : check.faultsOf(*widgets[i].para, here))
+                log.error(name + fault);
+        }
     }
 }

@@ -13,6 +13,8 @@ struct CameraPara : WidgetPara
     void takeAddresses(FreeAddresses &free) override { writeAddr = free.take(); }
     void repair() override;
     QString labelText() const override { return name; }
+    // Of all that lies over its picture, the module draws only the time.
+    bool shows(const WidgetPara &held) const override { return held.type->isTypeOf("RTC_"); }
     void compileRecord(RecordWriter &record) const override;
 };
 

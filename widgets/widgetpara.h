@@ -109,7 +109,8 @@ struct WidgetPara : Para
     // What the type alone can know: missing files and fonts are found by the fields that name them.
     virtual void tellFaults(WidgetFaults &) const {}
 
-    virtual bool holdsWidgets() const; // a container with a picture
+    virtual bool holdsWidgets() const;                            // a container with a picture
+    virtual bool shows(const WidgetPara &) const { return true; } // a widget that lies in this container
     virtual IconUse iconUse() const;
     virtual std::optional<NeedleAnimation> animation() const { return {}; }
 
