@@ -15,7 +15,8 @@ QString constantName(QString name)
 // A name that the user typed must not end the comment it stands in.
 QString remark(const QString &text)
 {
-    return " /* " + withoutSeparators(text).replace("*/", "* /").replace("/*", "/ *") + " */\n";
+    const QString shown = withoutSeparators(text).replace("*/", "* /").replace("/*", "/ *");
+    return shown.isEmpty() ? QStringLiteral("\n") : " /* " + shown + " */\n";
 }
 
 QString define(const QString &name, const QString &value, const QString &about)
@@ -23,14 +24,15 @@ QString define(const QString &name, const QString &value, const QString &about)
     return "#define " + name + ' ' + value + remark(about);
 }
 
-// What the host is told when the user presses or swipes.
+// What the host is told when the user presses or swipes. Nobody has chosen a 0, but it is told as well.
 QString reportedValues(const Para &para, const QString &prefix, const QString &about)
 {
     QString lines;
+    const bool isTold = para.valueOf("reportToHost") == QLatin1String("Enable");
     for (const Field &field : para.fields()) {
         const bool isOnly = field.key == QLatin1String("returnValue");
         const QString value = para.valueOf(field);
-        if (field.form->names == Form::Reported && (isOnly || hexTextToInt(value)))
+        if (field.form->names == Form::Reported && (isOnly || isTold || hexTextToInt(value)))
             lines += define(prefix + '_' + (isOnly ? "VALUE" : constantName(field.key)), value, about);
     }
     return lines;

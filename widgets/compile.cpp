@@ -3,21 +3,27 @@
 #include "common/colours.h"
 #include "common/names.h"
 #include "common/text.h"
+#include "format/registers.h"
 #include "widgets/widgetpara.h"
 
 #include <QCoreApplication>
 
-void VariableImage::put(int offset, const QByteArray &values)
+constexpr int systemRegisters = 2 * Register::Page; // the module has its own values for them
+
+bool VariableImage::put(int offset, const QByteArray &values)
 {
+    const int end = offset + values.size();
+    if (offset < 0 || end > used)
+        return offset >= systemRegisters && end <= bytes.size();
     bytes.replace(offset, values.size(), values);
     beginnings.push_back({writer, offset, values});
+    return true;
 }
 
 bool VariableImage::store(int address, const QByteArray &values)
 {
-    if (address < 0 || 2 * address + values.size() > used)
+    if (!put(2 * address, values))
         return false;
-    put(2 * address, values);
     lengths[address] = values.size();
     return true;
 }
@@ -29,15 +35,11 @@ bool VariableImage::storeWord(int address, quint16 value)
 
 bool VariableImage::storeByte(int offset, quint8 value)
 {
-    if (offset < 0 || offset >= used)
-        return false;
-    put(offset, QByteArray(1, char(value)));
-    return true;
+    return put(offset, QByteArray(1, char(value)));
 }
 
 QVector<VariableImage::Loss> VariableImage::losses() const
 {
-    constexpr int systemRegisters = 2 * 0x7000; // the module has its own values for them
     QVector<Loss> losses;
     for (auto lost = beginnings.begin(); lost != beginnings.end(); ++lost) {
         const bool isChosen = lost->values.count('\0') < lost->values.size() &&

@@ -25,7 +25,8 @@ public:
     int size() const { return used; } // 0xC000 with the Modbus master on
     const QByteArray &data() const { return bytes; }
 
-    // False, and nothing written, when the bytes would end beyond the size.
+    // False, and nothing written, when the bytes would end beyond the size. A system register may lie there:
+    // the module has its own value for it.
     bool store(int address, const QByteArray &values);
     bool storeWord(int address, quint16 value);
     bool storeByte(int offset, quint8 value); // a byte offset: 2 * address, or that + 1 for the low byte
@@ -56,7 +57,7 @@ private:
         }
     };
 
-    void put(int offset, const QByteArray &values);
+    bool put(int offset, const QByteArray &values);
 
     QByteArray bytes;
     int used;

@@ -35,6 +35,11 @@ struct LabelPara : WidgetPara
     void refresh(const ProjectFacts &project) override;
     int heightWithText(const ProjectFacts &project) const override;
     int bytesAt(const Field &) const override { return 2 * wordLength; }
+    // A pasted constant text has an address that the module never looks at.
+    QVector<ParaVariable> variables() const override
+    {
+        return staticText ? QVector<ParaVariable>() : WidgetPara::variables();
+    }
     bool hasRow(const Field &field) const override
     {
         return !field.is<&LabelPara::Constant_Num>() || staticText;

@@ -73,9 +73,7 @@ void storeNumber(RecordWriter &record, quint16 writeAddr, const QString &dataTyp
     const int storage = storageOf(dataType);
     const bool isByte = storage == Byte || storage == HighByte;
     if (isByte) {
-        const bool inside = 2 * writeAddr + 1 < variables.size() &&
-                            variables.storeByte(2 * writeAddr + (storage == Byte ? 1 : 0), quint8(value));
-        if (!inside)
+        if (!variables.storeByte(2 * writeAddr + (storage == Byte ? 1 : 0), quint8(value)))
             record.error(messages.narrow);
         return;
     }
