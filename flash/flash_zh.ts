@@ -64,8 +64,8 @@
         <translation>缺少固定文本 %1</translation>
     </message>
     <message>
-        <source>it is never shown, as it lies in %1</source>
-        <translation>位于 %1 之内，不会显示</translation>
+        <source>it is never seen: %1 hides it</source>
+        <translation>被 %1 遮住，不会显示</translation>
     </message>
     <message>
         <source>it is never shown on a page that slides within another</source>

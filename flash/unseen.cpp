@@ -5,11 +5,11 @@
 #include "common/names.h"
 #include "common/pictures.h"
 #include "common/wholepictures.h"
+#include "flash/hidden.h"
 #include "flash/icons.h"
 #include "flash/numbered.h"
 #include "fonts/fonts.h"
 #include "format/constanttexts.h"
-#include "page/containers.h"
 #include "project/languagetexts.h"
 #include "project/variablecontrol.h"
 #include "widgets/encoderitems.h"
@@ -273,22 +273,6 @@ QHash<QString, QStringList> translationsOn(int page, const ProjectFacts &project
     return texts;
 }
 
-// For each widget of a page, the container that does not show it; null for most.
-std::vector<const WidgetPara *> hidingContainers(const PageContents &page)
-{
-    std::vector<const WidgetPara *> widgets;
-    for (const PageWidget &widget : page.widgets)
-        widgets.push_back(widget.para.get());
-    const std::vector<ContainerLink> links = linkContainedWidgets(widgets);
-    std::vector<const WidgetPara *> hiding(widgets.size());
-    for (size_t i = 0; i < links.size(); ++i)
-        for (size_t j = 0; links[i].isContained && j < links.size(); ++j)
-            if (!links[j].isContained && links[j].number == links[i].number &&
-                !widgets[j]->shows(*widgets[i]))
-                hiding[i] = widgets[j];
-    return hiding;
-}
-
 QSize sizeOfPage(int page, const PageSets &sets, const ProjectFacts &project)
 {
     const QSize design(project.design.width, project.design.height);
@@ -330,11 +314,11 @@ void checkVisibility(const std::vector<PageContents> &pages, const PageSets &set
         const WidgetFaults here{project, sets.pageSetPages.contains(page),
                                 batchesOf(project.variableControlFile(page)), translationsOn(page, project)};
         const std::vector<PageWidget> &widgets = pages[size_t(page)].widgets;
-        const std::vector<const WidgetPara *> hiding = hidingContainers(pages[size_t(page)]);
+        const std::vector<const WidgetPara *> hiding = hidingWidgets(widgets, project);
         for (size_t i = 0; i < widgets.size(); ++i) {
             const QString name = where + widgets[i].para->objectName + ": ";
             if (hiding[i])
-                log.error(name + Build::tr("it is never shown, as it lies in %1").arg(hiding[i]->objectName));
+                log.error(name + Build::tr("it is never seen: %1 hides it").arg(hiding[i]->objectName));
             for (const QString &fault : check.faultsOf(*widgets[i].para, here))
                 log.error(name + fault);
         }
