@@ -371,8 +371,10 @@ QString Project::saveAllPages()
     const QString error = store.commit(lost);
     if (!error.isEmpty())
         return error;
-    for (const QString &path : {settingsFileOf(file), file})
-        if (!write(path, path))
+    const bool isListSame = pageInfoList == savedPageInfoList;
+    for (const auto &[path, isSame] :
+         {std::pair(settingsFileOf(file), areSettingsSaved()), {file, isListSame}})
+        if (!(isSame && QFile::exists(path)) && !write(path, path)) // other programs may have changed them
             return saveError(path);
 
     for (int page = pageCount(); page < savedPageInfoList.size(); ++page)
@@ -410,7 +412,12 @@ QString Project::savePage(int page)
 bool Project::isSaved() const
 {
     return store.isCommitted() && asideFiles.unsaved().isEmpty() && pageInfoList == savedPageInfoList &&
-           settingsText(values) == settingsText(savedValues);
+           areSettingsSaved();
+}
+
+bool Project::areSettingsSaved() const
+{
+    return settingsText(values) == settingsText(savedValues);
 }
 
 bool Project::hasLastState() const

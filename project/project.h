@@ -100,6 +100,7 @@ private:
     QString workingCopyOf(const QString &path) const; // of the page list and the settings file
     QString keepWorkingCopy(const QString &path);
     bool write(const QString &path, const QString &target) const;
+    bool areSettingsSaved() const;
     QString appendPage(PageInfo info, const QStringList &lines, int source = -1);
     QString forgetPage(int page);
     QString writeNewPages();

@@ -147,6 +147,10 @@ private slots:
         QVERIFY(!project->isSaved());
         QCOMPARE(project->saveAllPages(), QString());
         QVERIFY(project->isSaved() && !QFile::exists(path("backup.txt")));
+        const QByteArray renamed = "Page0000:RGBColor(0,0,0);Renamed;RGBColor(0,0,0);\n";
+        write("Machine.uiprj", renamed); // by version control
+        QCOMPARE(project->saveAllPages(), QString());
+        QCOMPARE(*readFile(path("Machine.uiprj")), renamed);
         QCOMPARE(undo().lines, made);
         reopen();
         QCOMPARE(project->loadPage(0).lines, first);
