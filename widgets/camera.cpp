@@ -61,7 +61,7 @@ const WidgetType &cameraType()
         {fields::parameterAddr(),
          {"writeAddr", at<&P::writeAddr>, form::variable, "变量地址"},
          fields::rectangle(),
-         {"direction", at<&P::direction>, form::decimal, "画面方向"},
+         {"direction", at<&P::direction>, form::byte, "画面方向"},
          {"system", at<&P::system>, form::decimal, "系统"},
          {"channel", at<&P::channel>, form::decimal, "通道数"},
          {"contrast", at<&P::contrast>, form::decimal, "反差"},

@@ -2,6 +2,7 @@
 
 #include "common/text.h"
 #include "widgets/projectfacts.h"
+#include "widgets/widgetpara.h"
 
 #include <QRect>
 
@@ -15,6 +16,12 @@ void WidgetFaults::needPicture(const QString &name)
 {
     if (name.isEmpty())
         add(tr("no picture is chosen"));
+}
+
+void WidgetFaults::needVariable(quint16 address)
+{
+    if (address == WidgetPara::noAddress)
+        add(tr("what is entered goes nowhere: no writeAddr is chosen"));
 }
 
 void WidgetFaults::checkReport(bool reportsToHost)

@@ -22,6 +22,7 @@ struct KeyboardPara : HostPara
     void tellFaults(WidgetFaults &faults) const override
     {
         HostPara::tellFaults(faults);
+        faults.needVariable(writeAddr);
         faults.checkPopup({qint16(keyboard_X), qint16(keyboard_Y)}, pageID);
     }
     WidgetPart part(int part, const ProjectFacts &project) const override;

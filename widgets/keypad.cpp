@@ -33,6 +33,7 @@ struct KeypadPara : HostPara
     void tellFaults(WidgetFaults &faults) const override
     {
         HostPara::tellFaults(faults);
+        faults.needVariable(writeAddr);
         faults.checkPopup({qint16(kpad_X), qint16(kpad_Y)}, pageID);
     }
     void compileRecord(RecordWriter &record) const override;

@@ -85,7 +85,7 @@ const WidgetType &rtouchType()
          {"background", at<&P::background>, form::text, "背景图", edit::picture},
          {"slideButton", at<&P::slideButton>, form::text, "滑动按钮图标", edit::picture},
          {"slide_R", at<&P::slide_R>, form::signedDecimal, Caption(), edit::part(ButtonPart)},
-         {"touch_R", at<&P::touch_R>, form::signedDecimal},
+         {"touch_R", at<&P::touch_R>, form::byte},
          {"minValue", at<&P::minValue>, form::signedDecimal, "最小值"},
          {"maxValue", at<&P::maxValue>, form::signedDecimal, "最大值"},
          {"defaultValue", at<&P::defaultValue>, form::signedDecimal, "默认值"},

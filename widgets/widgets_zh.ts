@@ -8,6 +8,10 @@
         <translation>未选择图片</translation>
     </message>
     <message>
+        <source>what is entered goes nowhere: no writeAddr is chosen</source>
+        <translation>输入内容无处保存：未选择变量地址</translation>
+    </message>
+    <message>
         <source>it reports nothing to the host from a page that slides within another</source>
         <translation>在嵌入其他页面滑动的页面上不会向主机上报</translation>
     </message>
