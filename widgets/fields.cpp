@@ -204,13 +204,11 @@ QString showFont(const QString &lineText, const ProjectFacts &project)
     return {};
 }
 
-// With its file missing the cell is empty, and an edit elsewhere must not lose the id.
+// With its file missing the cell is empty, and an edit elsewhere must not lose the id. What names no font
+// changes nothing either.
 QString applyFont(const QString &cell, const QString &lineText, const ProjectFacts &project)
 {
-    if (cell.isEmpty())
-        return lineText;
-    return listFontFiles(project.fontFolder()).contains(cell) ? QString::number(fontIdOf(cell))
-                                                              : QStringLiteral("0");
+    return listFontFiles(project.fontFolder()).contains(cell) ? QString::number(fontIdOf(cell)) : lineText;
 }
 
 QString showEncoding(const QString &lineText, const ProjectFacts &)

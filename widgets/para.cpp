@@ -1,6 +1,7 @@
 #include "widgets/para.h"
 
 #include "common/text.h"
+#include "widgets/projectfiles.h"
 
 #include <algorithm>
 
@@ -17,9 +18,18 @@ QString withoutMarksOf(const Field &field, QString text)
     return text;
 }
 
+QString pageFor(const QString &typed)
+{
+    const bool isNone = typed.isEmpty() || !typed.compare(QLatin1String("NULL"), Qt::CaseInsensitive);
+    const int page = firstNumberOf(typed);
+    return isNone ? QString("") : page < 0 ? QString() : pageName(page);
+}
+
 // What was typed, or the entry of the row's menu that it means; null when it means none.
 QString choiceFor(const Editor &editor, const QString &typed)
 {
+    if (editor.kind == Editor::Page)
+        return pageFor(typed.trimmed());
     if (editor.kind != Editor::Choice)
         return typed.isNull() ? QString("") : typed;
     for (const QString &choice : QString(editor.items).split(u'|'))
@@ -107,7 +117,7 @@ void Para::enter(const Cells &cells, const ProjectFacts &project)
             form.read(value, withoutMarksOf(field, text));
         } else {
             qint64 number = 0;
-            form.read(&number, text);
+            form.read(&number, text.section(u'.', 0, 0)); // 1.5 is not 15
             limitNumberAt(value, number);
         }
     }
