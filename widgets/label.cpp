@@ -223,6 +223,8 @@ void LabelPara::tellFaults(WidgetFaults &faults) const
                               {defaultText, fontID, wordLength, encoding == FontEncoding::TrueType,
                                multiLanguage ? faults.translations.value(objectName) : QStringList()});
     }
+    if (parameterAddr != noAddress) // where nothing puts them
+        faults.add(faults.tr("a static text with a parameterAddr is never shown"));
     const auto constant = constantText(faults.project);
     for (int language = 0; constant && language < faults.project.languageCount; ++language) {
         const ConstantText::Version version = constant->inLanguage(language);

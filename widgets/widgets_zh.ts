@@ -4,6 +4,10 @@
 <context>
     <name>WidgetFaults</name>
     <message>
+        <source>a static text with a parameterAddr is never shown</source>
+        <translation>设置了参数地址的固定文本不会显示</translation>
+    </message>
+    <message>
         <source>no picture is chosen</source>
         <translation>未选择图片</translation>
     </message>
