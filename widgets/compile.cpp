@@ -115,6 +115,11 @@ Rect16 RecordWriter::turnedArea() const
     return turned({quint16(para.X), quint16(para.Y), quint16(para.W), quint16(para.H)});
 }
 
+int RecordWriter::roomBelow(int y) const
+{
+    return (build.project.rotationIndex % 2 ? back().width : back().height) - y;
+}
+
 void RecordWriter::point(Point16 point)
 {
     const Point16 turned = rotatePoint(point, back(), build.project.rotationIndex);

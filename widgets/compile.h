@@ -118,6 +118,7 @@ public:
     // Rectangles and points turned for the screen's rotation.
     Rect16 turned(Rect16 rect) const;
     Rect16 turnedArea() const; // the widget's own
+    int roomBelow(int y) const; // to the page's lower edge, as the user sees it
     void point(Point16 point);
     void corner(Rect16 rect);        // left and top
     void inclusiveArea(Rect16 rect); // left, top, right and bottom pixel

@@ -194,7 +194,9 @@ void LabelPara::compileRecord(RecordWriter &record) const
     const bool isTrueType = encoding == FontEncoding::TrueType;
     record.display(1);
     record.le16(writeAddr);
-    const int height = defaultText.isEmpty() ? H : heightWithText(record.build.project); // else lines are cut
+    const bool isEmpty = defaultText.isEmpty() && !staticText;
+    const int needed = isEmpty ? H : heightWithText(record.build.project); // else the module cuts off lines
+    const int height = qMax<int>(H, qMin(needed, record.roomBelow(Y)));
     record.inclusiveArea(record.turned({quint16(X), quint16(Y), quint16(W), quint16(height)}));
     record.colour(fontColor);
     record.u8(0);

@@ -260,6 +260,8 @@ void NeedlePara::tellFaults(WidgetFaults &faults) const
 {
     if (!isDrawn(*this))
         faults.needPicture(needleIcon);
+    if (showNumber)
+        tellNumberFault(faults, showNumber_defaultNumber, showNumber_decimalDigit, showNumber_dataType);
 }
 
 void NeedlePara::compileRecord(RecordWriter &record) const
