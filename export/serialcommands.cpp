@@ -18,6 +18,8 @@ QByteArray wordOf(int value)
 
 QString readFrame(const ParaVariable &variable, const FrameOptions &options)
 {
+    if (!variable.bytes)
+        return {};
     return bytesToHexText(buildFrame(readBody(variable.address, (variable.bytes + 1) / 2), options));
 }
 
@@ -46,7 +48,8 @@ QByteArray firstValueOf(const ParaVariable &variable, const UiConfig &config, co
     case Register::Language:
         return wordOf(0);
     default:
-        return variable.address < Register::Page
+        return !variable.bytes ? wordOf(0) // a curve's next value
+               : variable.address < Register::Page
                    ? varImage.data().mid(2 * variable.address, (variable.bytes + 1) / 2 * 2)
                    : QByteArray();
     }

@@ -47,11 +47,12 @@ QString widgetCsv(const std::vector<PageContents> &pages, WidgetTraits::List lis
             const QStringList rest =
                 isDisplay ? parametersOf(para, varImage) + detailsOf(para) : QStringList(QString());
             const QVector<ParaVariable> variables = para.ownVariables();
-            if (variables.isEmpty())
+            if (!variables.value(0).bytes)
                 csv += name + " ,0," + rest.join(',') + '\n';
-            for (const ParaVariable &variable : variables)
-                csv += name + intToHexText(variable.address, 4) + ',' + QString::number(variable.bytes) +
-                       ',' + rest.join(',') + '\n';
+            else
+                for (const ParaVariable &variable : variables)
+                    csv += name + intToHexText(variable.address, 4) + ',' + QString::number(variable.bytes) +
+                           ',' + rest.join(',') + '\n';
         }
     return csv;
 }

@@ -19,6 +19,13 @@ struct CurvePara : WidgetPara
     void start(const Creation &) override { y_ReferenceLine = y_ReferenceLine_referenceValue = H / 2; }
     void repair() override;
     QString labelText() const override { return name; }
+    // The host adds values to the channel there, and reads none.
+    QVector<ParaVariable> variables() const override
+    {
+        constexpr int channels = 12;
+        return channel < channels ? QVector<ParaVariable>{{"channel", quint16(0xC000 | 1 << channel), 0}}
+                                  : QVector<ParaVariable>();
+    }
     QImage preview(const ProjectFacts &) const override;
     void compileRecord(RecordWriter &record) const override;
 };
