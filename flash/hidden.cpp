@@ -12,12 +12,16 @@ bool isIcon(const IconUse &use)
     return use.kind == IconUse::Frames;
 }
 
-// Whatever the page's order is, the module draws first what can be touched, and icons above all but the
-// window of a sliding page.
+// Whatever the page's order is, the module draws buttons first, then sliders and rings that can be touched,
+// then what only shows something, and icons above all but the window of a sliding page.
 int heightOf(const WidgetPara &para)
 {
     const WidgetTraits &traits = para.type->traits;
-    return traits.slidesPage ? 3 : isIcon(para.iconUse()) ? 2 : traits.list == WidgetTraits::Display;
+    if (traits.slidesPage)
+        return 4;
+    if (isIcon(para.iconUse()))
+        return 3;
+    return traits.list == WidgetTraits::Display ? 2 : traits.group == WidgetGroup::Input;
 }
 
 // A picture hides all that lies below it, transparent or not, unless it is told to lie over it. Digits take
@@ -51,10 +55,11 @@ std::vector<const WidgetPara *> hidingWidgets(const std::vector<PageWidget> &wid
     std::vector<const WidgetPara *> hiding(paras.size());
     for (size_t i = 0; i < paras.size(); ++i)
         for (size_t other = 0; other < paras.size() && !hiding[i]; ++other) {
-            const bool isHidden = links[i].isContained
-                                      ? links[other].number == links[i].number && !links[other].isContained &&
-                                            !paras[other]->shows(*paras[i])
-                                      : other < i && hides(*paras[other], *paras[i], project);
+            const bool isHidden =
+                links[i].isContained
+                    ? links[other].number == links[i].number && !links[other].isContained &&
+                          !paras[other]->shows(*paras[i])
+                    : other < i && !links[other].isContained && hides(*paras[other], *paras[i], project);
             if (isHidden)
                 hiding[i] = paras[other];
         }
