@@ -117,7 +117,8 @@ Rect16 RecordWriter::turnedArea() const
 
 int RecordWriter::roomBelow(int y) const
 {
-    return (build.project.rotationIndex % 2 ? back().width : back().height) - y;
+    const bool isOnSide = build.project.rotationIndex % 2;
+    return (isOnSide ? back().width : back().height) - y;
 }
 
 void RecordWriter::point(Point16 point)
