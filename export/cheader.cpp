@@ -24,15 +24,14 @@ QString define(const QString &name, const QString &value, const QString &about)
     return "#define " + name + ' ' + value + remark(about);
 }
 
-// What the host is told when the user presses or swipes. Nobody has chosen a 0, but it is told as well.
-QString reportedValues(const Para &para, const QString &prefix, const QString &about)
+// What the host is told when the user presses or swipes. A 0 is what nobody has chosen.
+QString reportedValues(const Para &para, const QString &prefix, const QString &about, bool withZeros)
 {
     QString lines;
-    const bool isTold = para.valueOf("reportToHost") == QLatin1String("Enable");
     for (const Field &field : para.fields()) {
         const bool isOnly = field.key == QLatin1String("returnValue");
         const QString value = para.valueOf(field);
-        if (field.form->names == Form::Reported && (isOnly || isTold || hexTextToInt(value)))
+        if (field.form->names == Form::Reported && (isOnly || withZeros || hexTextToInt(value)))
             lines += define(prefix + '_' + (isOnly ? "VALUE" : constantName(field.key)), value, about);
     }
     return lines;
@@ -58,10 +57,12 @@ QString cHeader(const std::vector<PageContents> &pages)
         const QString prefix = constantName(pageName(page));
         header += "\n#define " + prefix + ' ' + QString::number(page) + '\n';
         const PagePara &pagePara = pages[size_t(page)].para;
-        header += reportedValues(pagePara, prefix, pagePara.name);
+        header += reportedValues(pagePara, prefix, pagePara.name, false);
         for (const PageWidget &widget : pages[size_t(page)].widgets) {
             const QString name = prefix + '_' + constantName(widget.para->objectName);
-            header += addresses(*widget.para, name) + reportedValues(*widget.para, name, widget.para->name);
+            const bool reports = widget.para->valueOf("reportToHost") == QLatin1String("Enable");
+            header += addresses(*widget.para, name) +
+                      reportedValues(*widget.para, name, widget.para->name, reports);
         }
     }
     return header + "\n#endif\n";
