@@ -32,8 +32,10 @@ void WidgetFaults::checkReport(bool reportsToHost)
 
 void WidgetFaults::checkPopup(QPoint corner, const QString &page)
 {
+    if (page.isEmpty())
+        return add(tr("no page is chosen"));
     const Extent size = project.pagePictureSize(firstNumberOf(page));
     const QRect panel(0, 0, project.design.width, project.design.height);
-    if (!page.isEmpty() && !panel.intersects({corner, QSize(size.width, size.height)}))
+    if (!panel.intersects({corner, QSize(size.width, size.height)}))
         add(tr("%1 opens outside the panel").arg(page));
 }

@@ -20,7 +20,8 @@ struct PopboxPara : HostPara
     void tellFaults(WidgetFaults &faults) const override
     {
         HostPara::tellFaults(faults);
-        faults.checkPopup({box_X, box_Y}, pageGoto);
+        if (!pageGoto.isEmpty()) // else it may report to the host
+            faults.checkPopup({box_X, box_Y}, pageGoto);
     }
     void compileRecord(RecordWriter &record) const override;
 };

@@ -19,6 +19,11 @@ struct SlidemenuProPara : WidgetPara
 
     void takeAddresses(FreeAddresses &free) override { writeAddr = free.take(); }
     SidePicture sidePicture(const ProjectFacts &project) const override;
+    void tellFaults(WidgetFaults &faults) const override
+    {
+        if (pageGoto.isEmpty())
+            faults.add(faults.tr("no page is chosen"));
+    }
     void compileRecord(RecordWriter &record) const override;
     void measureSlidingPage(CompileContext &build) const;
 };

@@ -12,6 +12,10 @@
         <translation>未选择图片</translation>
     </message>
     <message>
+        <source>no page is chosen</source>
+        <translation>未选择页面</translation>
+    </message>
+    <message>
         <source>what is entered goes nowhere: no writeAddr is chosen</source>
         <translation>输入内容无处保存：未选择变量地址</translation>
     </message>
