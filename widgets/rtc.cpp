@@ -43,7 +43,7 @@ struct RtcPara : WidgetPara
     }
     QImage preview(const ProjectFacts &project) const override;
     IconUse iconUse() const override;
-    void tellFaults(WidgetFaults &faults) const override { faults.needPicture(firstIcon); }
+    void tellFaults(WidgetFaults &faults) const override;
     void compileRecord(RecordWriter &record) const override;
 };
 
@@ -94,6 +94,17 @@ IconUse RtcPara::iconUse() const
     IconUse use = WidgetPara::iconUse();
     use.kind = IconUse::Time;
     return use;
+}
+
+// The image holds no picture behind the last one.
+void RtcPara::tellFaults(WidgetFaults &faults) const
+{
+    faults.needPicture(firstIcon);
+    const int saturday = fileNumberOf(firstIcon) + 20;
+    if (rtcFormatToIndex(displayFormat) == weekFormat && !firstIcon.isEmpty() &&
+        fileNumberOf(lastIcon) < saturday)
+        faults.add(
+            faults.tr("its weekdays need the pictures up to %1").arg(saturday, 4, 10, QLatin1Char('0')));
 }
 
 void RtcPara::compileRecord(RecordWriter &record) const

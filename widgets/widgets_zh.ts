@@ -16,6 +16,10 @@
         <translation>未选择页面</translation>
     </message>
     <message>
+        <source>its weekdays need the pictures up to %1</source>
+        <translation>显示星期所需的图片应选到 %1</translation>
+    </message>
+    <message>
         <source>what is entered goes nowhere: no writeAddr is chosen</source>
         <translation>输入内容无处保存：未选择变量地址</translation>
     </message>
