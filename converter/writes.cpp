@@ -1,5 +1,6 @@
 #include "converter/writes.h"
 
+#include "format/registers.h"
 #include "widgets/fields.h"
 
 QVector<VariableWrite> readWrites(const QStringList &values, const Form &form)
@@ -17,8 +18,7 @@ QVector<VariableWrite> readWrites(const QStringList &values, const Form &form)
 
 VariableWrite addBatch(VariableBatches &batches, const QVector<VariableWrite> &writes)
 {
-    constexpr quint32 controlRegister = 0x7014;
     const int key = batches.size() + 1;
     batches += {key, writes};
-    return {controlRegister, quint32(key)};
+    return {Register::VariableControl, quint32(key)};
 }

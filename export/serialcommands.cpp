@@ -2,19 +2,11 @@
 
 #include "common/hexlists.h"
 #include "common/text.h"
+#include "format/bytes.h"
 #include "format/commandframe.h"
 #include "format/registers.h"
 
-#include <QtEndian>
-
 namespace {
-
-QByteArray wordOf(int value)
-{
-    QByteArray bytes(2, '\0');
-    qToBigEndian(quint16(value), bytes.data());
-    return bytes;
-}
 
 QString readFrame(const ParaVariable &variable, const FrameOptions &options)
 {
@@ -34,23 +26,23 @@ QByteArray firstValueOf(const ParaVariable &variable, const UiConfig &config, co
 {
     switch (variable.address) {
     case Register::Page:
-        return wordOf(config.startPage);
+        return highByteFirst(config.startPage);
     case Register::Brightness:
-        return wordOf(config.brightness);
+        return highByteFirst(config.brightness);
     case Register::Volume:
-        return wordOf(config.volume);
+        return highByteFirst(config.volume);
     case Register::Dimming:
-        return wordOf(config.options & UiConfig::AutoDimming ? 1 : 0);
+        return highByteFirst(config.options & UiConfig::AutoDimming ? 1 : 0);
     case Register::DimmedLevel:
-        return wordOf(config.sleepBrightness);
+        return highByteFirst(config.sleepBrightness);
     case Register::HoldTime:
-        return wordOf(config.holdTime);
+        return highByteFirst(config.holdTime);
     case Register::Language:
-        return wordOf(0);
+        return highByteFirst(0);
     default:
-        return !variable.bytes ? wordOf(0) // a curve's next value
+        return !variable.bytes ? highByteFirst(0) // a curve's next value
                : variable.address < Register::Page
-                   ? varImage.data().mid(2 * variable.address, (variable.bytes + 1) / 2 * 2)
+                   ? varImage.data().mid(2 * variable.address, 2 * variable.words())
                    : QByteArray();
     }
 }
@@ -60,9 +52,7 @@ QByteArray firstValueOf(const ParaVariable &variable, const UiConfig &config, co
 QString serialCommands(const std::vector<PageContents> &pages, const UiConfig &config,
                        const VariableImage &varImage)
 {
-    const QByteArray start(reinterpret_cast<const char *>(config.cmdHeader.data()),
-                           int(config.cmdHeader.size()));
-    const FrameOptions options{start, true, !(config.commOptions & UiConfig::NoCrc)};
+    const FrameOptions options = frameOptionsOf(config);
     QString csv = "PageID,WidgetName,Name,WriteAddr,Read,Write\n";
     const auto add = [&](const QStringList &cells) { csv += cells.join(',') + '\n'; };
     for (int page = 0; page < int(pages.size()); ++page) {
@@ -72,7 +62,7 @@ QString serialCommands(const std::vector<PageContents> &pages, const UiConfig &c
              "Switch page",
              intToHexText(Register::Page, 4),
              {},
-             writeFrame(Register::Page, wordOf(page), options)});
+             writeFrame(Register::Page, highByteFirst(page), options)});
         for (const PageWidget &widget : pages[size_t(page)].widgets) {
             const WidgetPara &para = *widget.para;
             const QString name = withoutSeparators(para.name), main = para.ownVariables().value(0).key;

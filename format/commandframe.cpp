@@ -48,6 +48,13 @@ std::optional<QByteArray> startBytesOf(const QString &header)
            char(hexPairToByte(digits[6], digits[7]));
 }
 
+FrameOptions frameOptionsOf(const UiConfig &config)
+{
+    const QByteArray start(reinterpret_cast<const char *>(config.cmdHeader.data()),
+                           int(config.cmdHeader.size()));
+    return {start, true, !(config.commOptions & UiConfig::NoCrc)};
+}
+
 QByteArray readBody(int address, int words)
 {
     return readFunction + highByteFirst(address) + highByteFirst(words);

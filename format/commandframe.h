@@ -3,6 +3,8 @@
 // the body only.
 #pragma once
 
+#include "format/uiconfig.h"
+
 #include <QByteArray>
 #include <QString>
 #include <QVector>
@@ -17,6 +19,7 @@ struct FrameOptions
     bool hasCrc = true;
 };
 
+FrameOptions frameOptionsOf(const UiConfig &config);           // of the module that the settings are for
 std::optional<QByteArray> startBytesOf(const QString &header); // "0x5A,0xA5" -> 5A A5
 
 QByteArray readBody(int address, int words);

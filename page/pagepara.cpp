@@ -55,8 +55,7 @@ const Fields &PagePara::fields() const
         Field("slideAreaBottom", at<&P::slideAreaBottom>, form::upTo<9999>,
               {"    _滑动区域底端", "    _slideArea B-Y"})
             .endingAt(";,"),
-        Field("reportToHost", at<&P::reportToHost>, form::toggle, "串口返回使能", edit::enableDisable)
-            .endingAt(";,")};
+        {"reportToHost", at<&P::reportToHost>, form::toggle, "串口返回使能", edit::enableDisable}};
     return fields;
 }
 

@@ -9,7 +9,7 @@ void addRanges(const WidgetPara &widget, VariableRanges &ranges)
     constexpr int numberWords = 4;     // a number may still get the largest type
     ranges.push_back({widget.parameterAddr, parameterWords});
     for (const ParaVariable &variable : widget.variables())
-        ranges.push_back({variable.address, qMax(numberWords, (variable.bytes + 1) / 2)});
+        ranges.push_back({variable.address, qMax(numberWords, variable.words())});
 }
 
 VariableRanges rangesOfPage(Project &project, int page)

@@ -34,8 +34,7 @@ void readBound(const ValueRef &to, const QString &text)
 }
 
 // 0 in lines that lack it.
-const Form lateParameters{form::hex4.read, form::parameters.write, nullptr, form::parameters.apply,
-                          Form::Parameters};
+const Form lateParameters{form::hex4.read, form::parameters.write, nullptr, form::parameters.apply};
 
 const Form bound{readBound, [](const ValueRef &from) { return form::text.write(from); }};
 

@@ -18,6 +18,12 @@ void WidgetFaults::needPicture(const QString &name)
         add(tr("no picture is chosen"));
 }
 
+void WidgetFaults::needPage(const QString &page)
+{
+    if (page.isEmpty())
+        add(tr("no page is chosen"));
+}
+
 void WidgetFaults::needVariable(quint16 address)
 {
     if (address == WidgetPara::noAddress)
@@ -32,10 +38,9 @@ void WidgetFaults::checkReport(bool reportsToHost)
 
 void WidgetFaults::checkPopup(QPoint corner, const QString &page)
 {
-    if (page.isEmpty())
-        return add(tr("no page is chosen"));
+    needPage(page);
     const Extent size = project.pagePictureSize(firstNumberOf(page));
     const QRect panel(0, 0, project.design.width, project.design.height);
-    if (!panel.intersects({corner, QSize(size.width, size.height)}))
+    if (!page.isEmpty() && !panel.intersects({corner, QSize(size.width, size.height)}))
         add(tr("%1 opens outside the panel").arg(page));
 }

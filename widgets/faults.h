@@ -23,6 +23,7 @@ public:
 
     void add(const QString &fault);
     void needPicture(const QString &name);
+    void needPage(const QString &page);
     void needVariable(quint16 address); // for what is entered
     void checkReport(bool reportsToHost);
     void checkPopup(QPoint corner, const QString &page); // that opens with this corner

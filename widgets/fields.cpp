@@ -265,7 +265,7 @@ const Form word{readWord, writeHex4, nullptr, applyHex<0xFFFF>};
 const Form variable{readHex, writeHex4, nullptr, applyHex<0xFFFF>, Form::OwnVariable};
 const Form address{readWord, writeHex4, nullptr, applyAddress, Form::OtherVariable};
 const Form lateAddress{readHex, writeHex4, nullptr, applyAddress, Form::OtherVariable};
-const Form parameters{readWord, writeHex4, nullptr, applyAddress, Form::Parameters};
+const Form parameters{readWord, writeHex4, nullptr, applyAddress};
 const Form colour{readHex, writeHex6, nullptr, applyHex<0xFFFFFF>};
 const Form text{readText, writeText};
 const Form escapedText{readEscaped, writeEscaped, showPlain, applyPlain};

@@ -30,7 +30,7 @@ struct Form
 
     // What the host may want to know of it: that it is the address of a variable (the one that the widget is
     // about, or another one), or a value that the module reports.
-    enum Names { Nothing, OwnVariable, OtherVariable, Parameters, Reported } names = Nothing;
+    enum Names { Nothing, OwnVariable, OtherVariable, Reported } names = Nothing;
 };
 
 namespace form {

@@ -21,6 +21,11 @@ struct IconPara : WidgetPara
     QString cell(const Field &field, const QString &text) const override;
     QImage preview(const ProjectFacts &project) const override { return project.icon(firstIcon); }
     IconUse iconUse() const override;
+    Layer layer() const override { return Layer::Icon; }
+    bool isOpaque(const ProjectFacts &project) const override
+    {
+        return !Display_mode && WidgetPara::isOpaque(project);
+    }
     void tellFaults(WidgetFaults &faults) const override;
     void compileRecord(RecordWriter &record) const override;
 };

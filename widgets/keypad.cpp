@@ -68,7 +68,7 @@ void KeypadPara::compileRecord(RecordWriter &record) const
 
     record.popupCorner({kpad_X, kpad_Y}, pageID);
     record.popupPoint({input_X, input_Y}, pageID);
-    record.u8(fontIdOf(fontID)).u8(fontWidth).u8(!cursorEnable ? 0 : 1);
+    record.u8(fontIdOf(fontID)).u8(fontWidth).u8(cursorEnable);
     record.page(pageID);
     record.u8(inputLimit == QLatin1String("true"));
     record.le32(quint32(input_Max)).le32(quint32(input_Min)).u8(leftMiddleRightToIndex(alignment));

@@ -147,8 +147,7 @@ void compileNumber(const P &p, RecordWriter &record)
     record.point({quint16(p.X + p.showNumber_promptNum_X), quint16(p.Y + p.showNumber_promptNum_Y)});
     record.icon(p.showNumber_firstIcon);
     record.icon(p.showNumber_lastIcon);
-    const bool hasZeros = p.showNumber_leadingZero;
-    record.u8(leftMiddleRightToIndex(p.showNumber_alignment) | (hasZeros ? 0x80 : 0));
+    record.u8(leftMiddleRightToIndex(p.showNumber_alignment) | (p.showNumber_leadingZero ? 0x80 : 0));
     record.u8(p.showNumber_integerDigit).u8(p.showNumber_decimalDigit);
 }
 

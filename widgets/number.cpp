@@ -60,7 +60,7 @@ QString number_PreviewText(const P &p)
     const int digits = whole + fraction < most ? whole : fraction < most ? most - fraction : 1;
 
     QString text = clipNumberDigits(point < 1 ? p.defaultNumber : p.defaultNumber.left(point), digits);
-    if (p.hasLeadingZeros()) {
+    if (p.leadingZero) {
         const QString sign = text.startsWith(u'-') ? "-" : "";
         text = sign + text.mid(sign.size()).rightJustified(whole, u'0');
     }
@@ -141,7 +141,7 @@ void NumberPara::compileRecord(RecordWriter &record) const
     record.point(anchor(alignment <= 2 ? alignment : 0));
     record.colour(fontColor);
     record.u8(0).u8(fontID).u8(isTrueType ? H : 0);
-    record.u8((alignment & 0x7F) | (hasLeadingZeros() ? 0x80 : 0));
+    record.u8((alignment & 0x7F) | (leadingZero ? 0x80 : 0));
     record.u8(integerDigit).u8(decimalDigit).u8(dataTypeToCode(dataType)).u8(unit);
     record.bytes(unitText().left(unit)).fill(0, unit - unitText().size());
     record.le16(disappear_Addr).le16(overlay);

@@ -23,7 +23,6 @@ struct NumericPara : WidgetPara
 
     void tellFaults(WidgetFaults &faults) const override;
 
-    bool hasLeadingZeros() const { return leadingZero; }
     // The point that the module aligns the number to; `side` is 0 for left, 1 for middle, 2 for right.
     Point16 anchor(int side) const { return {quint16(X + W * side / 2), quint16(Y)}; }
 };

@@ -26,6 +26,8 @@ struct ParaVariable
     quint16 address = 0;
     int bytes = 0;
     bool isOwn = false; // what the record is about, and not what it does so with
+
+    int words() const { return (bytes + 1) / 2; }
 };
 
 struct Para

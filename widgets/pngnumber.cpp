@@ -18,6 +18,7 @@ struct PngNumberPara : NumericPara
 
     void refresh(const ProjectFacts &) override { byteLength = byteLengthOfType(dataType); }
     QImage preview(const ProjectFacts &project) const override;
+    bool isOpaque(const ProjectFacts &) const override { return false; }
     void tellFaults(WidgetFaults &faults) const override
     {
         faults.needPicture(firstIcon);
@@ -36,8 +37,7 @@ QImage PngNumberPara::preview(const ProjectFacts &project) const
     if (strip.isNull() || fileNumberOf(firstIcon) >= fileNumberOf(lastIcon))
         return transparentImage(W, H);
 
-    const QImage number =
-        strip.draw(fixedDigits(defaultNumber, integerDigit, decimalDigit, hasLeadingZeros()));
+    const QImage number = strip.draw(fixedDigits(defaultNumber, integerDigit, decimalDigit, leadingZero));
     QImage picture = transparentImage(W, strip.height());
     if (picture.isNull())
         return picture;
@@ -55,7 +55,7 @@ void PngNumberPara::compileRecord(RecordWriter &record) const
     record.icon(firstIcon);
     record.icon(lastIcon);
     record.u8(dataTypeToCode(dataType)).u8(integerDigit).u8(decimalDigit);
-    record.u8(side | (hasLeadingZeros() ? 0x80 : 0));
+    record.u8(side | (leadingZero ? 0x80 : 0));
     record.le16(disappear_Addr).le16(overlay);
 
     storeNumeric(record, *this, {.wide = ":  more than Max value"});

@@ -43,6 +43,7 @@ struct RtcPara : WidgetPara
     }
     QImage preview(const ProjectFacts &project) const override;
     IconUse iconUse() const override;
+    bool isOpaque(const ProjectFacts &) const override { return false; }
     void tellFaults(WidgetFaults &faults) const override;
     void compileRecord(RecordWriter &record) const override;
 };

@@ -19,11 +19,9 @@ struct SlidemenuProPara : WidgetPara
 
     void takeAddresses(FreeAddresses &free) override { writeAddr = free.take(); }
     SidePicture sidePicture(const ProjectFacts &project) const override;
-    void tellFaults(WidgetFaults &faults) const override
-    {
-        if (pageGoto.isEmpty())
-            faults.add(faults.tr("no page is chosen"));
-    }
+    Layer layer() const override { return Layer::Window; }
+    bool isOpaque(const ProjectFacts &) const override { return !pageGoto.isEmpty(); }
+    void tellFaults(WidgetFaults &faults) const override { faults.needPage(pageGoto); }
     void compileRecord(RecordWriter &record) const override;
     void measureSlidingPage(CompileContext &build) const;
 };

@@ -21,6 +21,7 @@ struct UitimerPara : WidgetPara
     void takeAddresses(FreeAddresses &free) override;
     QImage preview(const ProjectFacts &project) const override;
     IconUse iconUse() const override;
+    bool isOpaque(const ProjectFacts &) const override { return false; }
     void tellFaults(WidgetFaults &faults) const override
     {
         if (timerFormatToIndex(displayFormat) != 0)

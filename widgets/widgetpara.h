@@ -109,6 +109,14 @@ struct WidgetPara : Para
     // What the type alone can know: missing files and fonts are found by the fields that name them.
     virtual void tellFaults(WidgetFaults &) const {}
 
+    // Whatever the page's order is, the module draws what can be pressed first, then what a finger drags,
+    // what only shows something, icons, and the window of a sliding page.
+    enum class Layer { Pressed, Dragged, Shown, Icon, Window };
+    virtual Layer layer() const;
+    // Whether it hides what lies below it: a picture does, transparent or not. Digits take less room than
+    // their widget.
+    virtual bool isOpaque(const ProjectFacts &project) const;
+
     virtual bool holdsWidgets() const;                            // a container with a picture
     virtual bool shows(const WidgetPara &) const { return true; } // a widget that lies in this container
     virtual IconUse iconUse() const;

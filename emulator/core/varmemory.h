@@ -1,6 +1,8 @@
 // The module's variables: 16-bit words, high byte first. Whatever lies outside reads as 0 and is not written.
 #pragma once
 
+#include "format/registers.h"
+
 #include <QByteArray>
 
 namespace DataType {
@@ -22,7 +24,7 @@ class VarMemory
 {
 public:
     static constexpr int wordCount = 0x7100;
-    static constexpr int firstRegister = 0x7000; // from here on the words are system registers
+    static constexpr int firstRegister = Register::Page; // from here on the words are system registers
 
     static bool holds(int address, int words = 1)
     {

@@ -188,10 +188,7 @@ void DialogReg::showReadFrame(const QString &address, const QString &value, cons
 // As a host would send it to do the same.
 void DialogReg::showFrame(const QByteArray &body)
 {
-    const QByteArray start(reinterpret_cast<const char *>(config.cmdHeader.data()),
-                           int(config.cmdHeader.size()));
-    const bool hasCrc = !(config.commOptions & UiConfig::NoCrc);
-    ui->lineEdit->setText(bytesToHexText(buildFrame(body, {start, true, hasCrc})));
+    ui->lineEdit->setText(bytesToHexText(buildFrame(body, frameOptionsOf(config))));
     ui->lineEdit->setCursorPosition(0);
 }
 

@@ -82,7 +82,7 @@ void MainWindow::loadLastBuild()
 void MainWindow::followDesigner()
 {
     const QString chosen = std::exchange(chosenImage, QString());
-    if (chosen.isEmpty() || QFileInfo(chosen) == QFileInfo(rememberedPath("currentbin_path.ini")))
+    if (chosen.isEmpty() || QFileInfo(chosen) == QFileInfo(rememberedPath(emulatedImageFile)))
         return;
     lastBuild = {};
     loadLastBuild();
