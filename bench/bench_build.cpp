@@ -105,7 +105,7 @@ int main(int argc, char *argv[])
             BuildLog log;
             result = buildProject(job, log);
         });
-        const QByteArray image = readFile(job.settings.flashImageFile()).value_or(QByteArray());
+        const QByteArray image = readFile(job.settings.flashImageFile()).emptyIfUnread();
         report(threads == 1 ? "1 thread" : "8 threads", building);
         std::printf(" %s %s\n",
                     QCryptographicHash::hash(image, QCryptographicHash::Md5).toHex().left(8).constData(),

@@ -53,16 +53,22 @@ bool reachesDisk(int file)
 
 } // namespace
 
-std::optional<QByteArray> readFile(const QString &path)
+bool isFileMissing(const QString &path)
+{
+    struct stat found;
+    return ::stat(QFile::encodeName(path).constData(), &found) != 0 && (errno == ENOENT || errno == ENOTDIR);
+}
+
+FileRead<QByteArray> readFile(const QString &path)
 {
     QFile file(path);
     if (!QFileInfo(file).isFile() || !file.open(QIODevice::ReadOnly))
-        return std::nullopt;
-    QByteArray bytes = file.readAll();
+        return {std::nullopt, isFileMissing(path)};
+    const QByteArray bytes = file.readAll();
     const bool isWhole = bytes.size() >= file.size(); // beyond 2 GB nothing is read, without an error
     if (!isWhole || file.error() != QFileDevice::NoError)
-        return std::nullopt;
-    return bytes;
+        return {std::nullopt, false};
+    return {bytes, false};
 }
 
 qint64 fileSizeOf(const QString &path)
@@ -132,12 +138,10 @@ QStringList textLines(const QByteArray &bytes)
     return text.isEmpty() ? QStringList() : text.split(u'\n');
 }
 
-std::optional<QStringList> readTextLines(const QString &path)
+FileRead<QStringList> readTextLines(const QString &path)
 {
     const auto bytes = readFile(path);
-    if (!bytes)
-        return std::nullopt;
-    return textLines(*bytes);
+    return {bytes ? std::optional(textLines(*bytes)) : std::nullopt, bytes.isMissing()};
 }
 
 bool writeText(const QString &path, const QString &text, ByteOrderMark mark, LineEnd end)
@@ -194,6 +198,11 @@ void sortNaturally(QStringList &names)
     std::stable_sort(names.begin(), names.end(), order);
 }
 
+bool isLinkedFolder(const QString &path)
+{
+    return QFileInfo(QDir(path).absolutePath()).isSymLink(); // with a "/" at its end it would be followed
+}
+
 QString findFile(const QString &path)
 {
     const QFileInfo file(path);
@@ -218,7 +227,7 @@ QString applicationFolder()
 
 QString rememberedPath(const QString &fileName)
 {
-    return readTextLines(applicationFolder() + fileName).value_or(QStringList()).value(0);
+    return readTextLines(applicationFolder() + fileName).emptyIfUnread().value(0);
 }
 
 bool rememberPath(const QString &fileName, const QString &path)

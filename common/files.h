@@ -6,8 +6,36 @@
 #include <QTemporaryFile>
 #include <optional>
 
-// Nothing when it cannot be opened or read, or is no file: a pipe could keep the program waiting for ever.
-std::optional<QByteArray> readFile(const QString &path);
+// What reading a file gave. That it is not there and that it cannot be read are two answers: whoever writes
+// or deletes afterwards may take only the first for an empty file.
+template <class Content> class FileRead
+{
+public:
+    FileRead(std::optional<Content> content, bool isMissing)
+        : content(std::move(content))
+        , missing(isMissing)
+    {
+    }
+
+    explicit operator bool() const { return content.has_value(); }
+    const Content &operator*() const { return *content; }
+    const Content *operator->() const { return &*content; }
+    bool operator==(const FileRead &) const = default;
+    bool operator==(const Content &other) const { return content == other; }
+
+    bool isMissing() const { return missing; }
+    std::optional<Content> emptyIfMissing() const { return missing ? Content() : content; }
+    Content emptyIfUnread() const { return content.value_or(Content()); } // for whoever only looks
+
+private:
+    std::optional<Content> content;
+    bool missing;
+};
+
+bool isFileMissing(const QString &path); // not where nobody can tell
+
+// What is no file cannot be read: a pipe could keep the program waiting for ever.
+FileRead<QByteArray> readFile(const QString &path);
 qint64 fileSizeOf(const QString &path); // 0 for a missing file
 
 // Written whole or not at all; false leaves the old file untouched. All that write here replace a link
@@ -35,7 +63,7 @@ enum class LineEnd { Lf, CrLf };
 enum class ByteOrderMark { No, Yes };
 
 // UTF-8, else the whole file as GBK; carriage returns dropped; a final line end makes no empty line.
-std::optional<QStringList> readTextLines(const QString &path);
+FileRead<QStringList> readTextLines(const QString &path);
 QStringList textLines(const QByteArray &bytes);
 bool writeText(const QString &path, const QString &text, ByteOrderMark mark, LineEnd end = LineEnd::Lf);
 
@@ -48,6 +76,8 @@ QStringList listWavBins(const QString &folder);
 // Files in a folder and below it as paths relative to it, "2.png" before "10.png".
 QStringList listFilesBelow(const QString &folder, const QStringList &patterns);
 void sortNaturally(QStringList &names);
+
+bool isLinkedFolder(const QString &path); // what it holds may be another project's
 
 // The file itself, or the one whose name differs only in case; the path as given when there is neither.
 QString findFile(const QString &path);

@@ -75,9 +75,7 @@ QImage turned(const QImage &picture, int quarterTurns)
 QImage readImageFile(const QString &path)
 {
     static FileCache<QImage> cache(128);
-    const auto read = [](const QString &file) {
-        return decodeImage(readFile(file).value_or(QByteArray()), file);
-    };
+    const auto read = [](const QString &file) { return decodeImage(readFile(file).emptyIfUnread(), file); };
     return path.isEmpty() ? QImage()
                           : cache.get(findFile(path), read, [](auto &image) { return image.sizeInBytes(); });
 }

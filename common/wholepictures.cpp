@@ -91,7 +91,7 @@ bool isWholeGif(const QByteArray &file)
 
 bool isWholePicture(const QString &path)
 {
-    const QByteArray file = readFile(path).value_or(QByteArray());
+    const QByteArray file = readFile(path).emptyIfUnread();
     const QSize size = imageSizeOfData(file);
     if (isTooLarge(size))
         return false;

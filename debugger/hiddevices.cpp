@@ -24,7 +24,7 @@ QVector<HidDeviceId> loadDeviceIds(const QString &path)
     if (!QFileInfo::exists(path))
         writeText(path, knownDevices, ByteOrderMark::No);
     QVector<HidDeviceId> ids;
-    for (const QString &line : readTextLines(path).value_or(QStringList())) {
+    for (const QString &line : readTextLines(path).emptyIfUnread()) {
         const HidDeviceId read{idBehind("VID_", line), idBehind("PID_", line)};
         if (!read.vendorId || !read.productId)
             continue;

@@ -429,6 +429,10 @@
         <translation>%1 已在计算机 %2 上打开。如果没有打开，请删除文件 %3</translation>
     </message>
     <message>
+        <source>The last state could not be restored. It is kept: open the project again to restore it</source>
+        <translation>无法恢复上次的状态。该状态已保留：请重新打开工程进行恢复</translation>
+    </message>
+    <message>
         <source>There is no settings file %1, so the project has default settings now. Look for its settings under another name</source>
         <translation>没有设置文件 %1，工程现在使用默认设置。请查找以其他名称保存的设置</translation>
     </message>

@@ -112,7 +112,11 @@ void Session::begin(std::unique_ptr<Project> project, const FolderLock &lock)
         showError(tr("There is no settings file %1, so the project has default settings now. Look for its "
                      "settings under another name")
                       .arg(settingsFile));
-    offerLastState();
+    if (!offerLastState()) {
+        replace(nullptr);
+        folderLock.reset();
+        return;
+    }
     lastSettings = openProject->settings();
     rememberPath(QStringLiteral("uiprj_path.ini"), openProject->projectFile());
     openPage->switchToPage(openProject->lastPage());
@@ -132,14 +136,23 @@ void Session::replace(std::unique_ptr<Project> project)
     }
 }
 
-void Session::offerLastState()
+// False when it stays to be restored.
+bool Session::offerLastState()
 {
-    if (openProject->hasLastState() &&
+    if (!openProject->hasLastState() ||
         ask(tr("Last abnormal exit, need to restore the last state?"), tr("Message"),
-            QMessageBox::Yes | QMessageBox::No, QMessageBox::Yes, window) == QMessageBox::Yes)
-        showError(openProject->restoreLastState());
-    else
+            QMessageBox::Yes | QMessageBox::No, QMessageBox::Yes, window) != QMessageBox::Yes) {
         showError(openProject->forgetLastState());
+        return true;
+    }
+    QStringList lost;
+    const QString error = openProject->restoreLastState(lost);
+    showError(lost.join(u'\n'));
+    if (!error.isEmpty())
+        showError(
+            error + u'\n' +
+            tr("The last state could not be restored. It is kept: open the project again to restore it"));
+    return error.isEmpty();
 }
 
 // What could not become a working copy is not saved either.

@@ -45,7 +45,7 @@ private:
     FolderLock lockFolder(const QString &projectFile);
     void begin(std::unique_ptr<Project> project, const FolderLock &lock);
     void replace(std::unique_ptr<Project> project);
-    void offerLastState();
+    bool offerLastState();
     QList<DataDialog *> dataWindows() const; // open beside the designer's; what they hold is saved as well
     bool save();
     void autoSave();

@@ -8,7 +8,6 @@
 #include "paratable/pickers.h"
 
 #include <QBoxLayout>
-#include <QFile>
 #include <QHeaderView>
 #include <QPushButton>
 
@@ -51,7 +50,7 @@ Constanttextedit::Constanttextedit(OpenPage &page, QWidget *parent)
     content->addWidget(table);
     openBelowPage(900);
 
-    const auto texts = QFile::exists(path) ? readConstantTexts(path) : ConstantTexts();
+    const auto texts = readConstantTexts(path);
     isReadable = texts.has_value();
     load(texts.value_or(ConstantTexts()));
 

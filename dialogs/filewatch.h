@@ -12,10 +12,14 @@ public:
         watched = path;
         bytes = readFile(path);
     }
-    bool isUnchanged() const { return readFile(watched) == bytes; }
+    bool isUnchanged() const // also while it cannot be read: what is typed must not give way to that
+    {
+        const FileRead<QByteArray> now = readFile(watched);
+        return now == bytes || !(now || now.isMissing());
+    }
     const QString &path() const { return watched; }
 
 private:
     QString watched;
-    std::optional<QByteArray> bytes;
+    FileRead<QByteArray> bytes{std::nullopt, true};
 };

@@ -68,10 +68,12 @@ LanguageTextEditor::LanguageTextEditor(OpenPage &page, int position, QWidget *pa
 void LanguageTextEditor::load(int current)
 {
     const int languageCount = page.facts().languageCount;
-    QStringList names = readLanguageNames(namesPath, languageCount);
+    int mostLanguages = languageCount;
     for (const LanguageRow &row : fileRows.value_or(LanguageRows()))
-        if (row.texts.size() > names.size())
-            names = readLanguageNames(namesPath, row.texts.size());
+        mostLanguages = qMax(mostLanguages, row.texts.size());
+    const auto readNames = readLanguageNames(namesPath, mostLanguages);
+    areNamesRead = readNames.has_value();
+    const QStringList names = readNames.value_or(QStringList());
     table->horizontalHeader()->hide();
     table->setColumnCount(firstLanguage + names.size());
     table->setRowCount(1);
@@ -114,11 +116,11 @@ void LanguageTextEditor::addWidget(int position)
 
 int LanguageTextEditor::exec()
 {
-    if (fileRows) {
+    if (fileRows && areNamesRead) {
         backUpLanguageRows(path);
         return QDialog::exec();
     }
-    showReadError(path, parentWidget());
+    showReadError(fileRows ? namesPath : path, parentWidget());
     return Rejected;
 }
 

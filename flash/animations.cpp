@@ -21,7 +21,7 @@ public:
     EncodedFrames(const QString &path, int format, const BuildSettings &settings)
         : data(std::make_unique<QTemporaryFile>(path))
     {
-        const QString name = "Gif/" + fileNameOfPath(path);
+        name = "Gif/" + fileNameOfPath(path);
         bool written = data->open(), onBlack = false;
         FrameReader reader(path);
         Frame frame = reader.next();
@@ -58,10 +58,13 @@ public:
     {
         Block block;
         block.crc = checks[size_t(taken)];
-        block.bytes = data->read(entries[taken++].length);
+        block.bytes = data->read(entries[taken].length);
+        if (quint32(block.bytes.size()) != entries[taken++].length)
+            failures += Build::tr("Can't read %1").arg(name);
         return block;
     }
 
+    QString name;
     QVector<ImageTableEntry> entries;
     QStringList problems, failures; // those that end the build
 
@@ -144,9 +147,9 @@ void packAnimations(FlashBuild &build, const QVector<AnimationReference> &refere
             build.log.line("Scan gif: " + numbered[number] + " ...");
         for (const QString &problem : frames.problems)
             build.log.error(problem);
-        for (const QString &failure : frames.failures)
-            failBuild(build, failure);
         const GifTableEntry entry = placeAnimation(build, frames);
+        for (const QString &failure : qAsConst(frames.failures))
+            failBuild(build, failure);
         writeEntry(table, entry);
         info += QStringLiteral("Gif%1 bin_Addr:%2 frame_num:%3")
                     .arg(number)

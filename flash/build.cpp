@@ -6,7 +6,8 @@
 
 void failBuild(FlashBuild &build, const QString &error)
 {
-    build.log.error(error);
+    if (!build.log.errors.contains(error))
+        build.log.error(error);
     if (build.failure.isEmpty())
         build.failure = error;
 }

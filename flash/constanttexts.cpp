@@ -1,9 +1,7 @@
 #include "format/constanttexts.h"
 #include "flash/texts.h"
 #include "fonts/fonts.h"
-#include "project/datafile.h"
 
-#include <QFile>
 #include <QMap>
 
 namespace {
@@ -47,7 +45,7 @@ void packConstantTexts(FlashBuild &build)
     build.log.line();
     build.log.line("Get Constant text data...");
 
-    const auto file = QFile::exists(path) ? readConstantTexts(path) : ConstantTexts();
+    const auto file = readConstantTexts(path);
     if (!file)
         failBuild(build, Build::tr("Can't read %1").arg(path));
     const QMap<int, ConstantText> texts = byNumber(file.value_or(ConstantTexts()));

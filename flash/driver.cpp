@@ -105,8 +105,8 @@ private:
     std::optional<ProjectText> readCommittedPage(int page) const
     {
         const QString path = settings.pageFile(page);
-        return QFile::exists(path) ? std::optional(readPageFile(path, settings.project.supplierId()))
-                                   : std::nullopt;
+        return isFileMissing(path) ? std::nullopt
+                                   : std::optional(readPageFile(path, settings.project.supplierId()));
     }
 
     QString readPages(const PageReader &readPage)
@@ -178,7 +178,7 @@ private:
 
     void packPagesAndVariables(FlashBuild &build)
     {
-        use = collectMediaUse(pages, settings, settings.project.languageCount);
+        use = collectMediaUse(build, pages);
         checkFonts(settings, log);
         context.needleAnimations = numberNeedleFrames(use.needles, job.facts.iconFileList, log);
         log.line("Get UI message");

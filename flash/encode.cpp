@@ -93,7 +93,7 @@ PictureFile readPictureFile(const QString &path)
 {
     PictureFile file{findFile(path), {}, {}};
     const auto bytes = readFile(file.path);
-    file.bytes = bytes.value_or(QByteArray());
+    file.bytes = bytes.emptyIfUnread();
     file.turn = turnForPicture(imageSizeOfData(file.bytes));
     file.picture = decodeImage(file.bytes, file.path);
     file.isUnread =

@@ -1,5 +1,6 @@
 #include "flash/frames.h"
 
+#include "common/files.h"
 #include "common/pictures.h"
 #include "flash/encode.h"
 
@@ -40,8 +41,12 @@ EncodedPicture encodeKq980(const Frame &frame, const QImage &picture, const Buil
 FrameReader::FrameReader(const QString &path)
 {
     if (!QFileInfo(path).isDir()) {
-        if (!imageSizeOf(path).isEmpty())
-            movie.setFileName(path);
+        const auto file = readFile(path);
+        if (!file)
+            unreadFile = path;
+        movieFile.setData(file.emptyIfUnread());
+        if (!imageSizeOfData(movieFile.data()).isEmpty())
+            movie.setDevice(&movieFile);
         return;
     }
     const QDir folder(path);
@@ -51,10 +56,12 @@ FrameReader::FrameReader(const QString &path)
 
 Frame FrameReader::next()
 {
-    if (!movie.fileName().isEmpty()) {
+    if (!unreadFile.isEmpty())
+        return {{}, std::exchange(unreadFile, {}), ImageType::Unknown, true};
+    if (movie.device()) {
         const QImage picture = movie.read();
         if (!movie.supportsAnimation()) // some, such as icons, would give their only picture for ever
-            movie.setFileName({});
+            movie.setDevice(nullptr);
         return {picture, {}};
     }
     if (files.isEmpty())

@@ -4,6 +4,7 @@
 #include "common/pictures.h"
 #include "flash/settings.h"
 
+#include <QBuffer>
 #include <QImageReader>
 
 struct Frame
@@ -25,6 +26,8 @@ public:
 
 private:
     QStringList files;
+    QString unreadFile;
+    QBuffer movieFile;
     QImageReader movie;
 };
 

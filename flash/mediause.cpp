@@ -9,8 +9,8 @@ namespace {
 class Collector
 {
 public:
-    Collector(const ProjectFiles &files, int languageCount)
-        : constantTexts(readConstantTexts(files.constantTextFile()).value_or(ConstantTexts()))
+    Collector(const ConstantTexts &constantTexts, int languageCount)
+        : constantTexts(constantTexts)
         , languageCount(languageCount)
     {
     }
@@ -71,9 +71,13 @@ private:
 
 } // namespace
 
-MediaUse collectMediaUse(const std::vector<PageContents> &pages, const ProjectFiles &files, int languageCount)
+MediaUse collectMediaUse(FlashBuild &build, const std::vector<PageContents> &pages)
 {
-    Collector collector(files, languageCount);
+    const QString path = build.settings.constantTextFile();
+    const auto constantTexts = readConstantTexts(path);
+    if (!constantTexts)
+        failBuild(build, Build::tr("Can't read %1").arg(path));
+    Collector collector(constantTexts.value_or(ConstantTexts()), build.settings.project.languageCount);
     for (const PageContents &page : pages)
         collector.add(page);
     return collector.use;

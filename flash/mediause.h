@@ -16,5 +16,4 @@ struct MediaUse
     QVector<NeedleAnimation> needles;
 };
 
-MediaUse collectMediaUse(const std::vector<PageContents> &pages, const ProjectFiles &files,
-                         int languageCount);
+MediaUse collectMediaUse(FlashBuild &build, const std::vector<PageContents> &pages);

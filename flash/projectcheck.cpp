@@ -108,10 +108,9 @@ QString checkIconSizes(const QString &folder)
     return lines;
 }
 
-// What a linked folder holds may be another project's.
 void removeBelow(const QString &folder, const QStringList &patterns)
 {
-    if (QFileInfo(QDir(folder).absolutePath()).isSymLink()) // with a "/" at its end it would be followed
+    if (isLinkedFolder(folder))
         return;
     for (const QString &file : listFilesBelow(folder, patterns))
         QFile::remove(folder + file);

@@ -97,7 +97,7 @@ TtfFont::TtfFont(const QString &file)
 {
     static FileCache<TtfFont> cache(128);
     *this = cache.get(
-        file, [](const QString &path) { return fromBytes(readFile(path).value_or(QByteArray())); },
+        file, [](const QString &path) { return fromBytes(readFile(path).emptyIfUnread()); },
         [](const TtfFont &font) { return font.registered ? font.registered->size : 0; });
 }
 
@@ -131,7 +131,7 @@ FontBin loadFontBin(const QString &path)
 {
     static FileCache<FontBin> cache(256);
     return cache.get(
-        path, [](const QString &file) { return FontBin(readFile(file).value_or(QByteArray())); },
+        path, [](const QString &file) { return FontBin(readFile(file).emptyIfUnread()); },
         [](const FontBin &font) { return font.size(); });
 }
 
@@ -219,7 +219,7 @@ QString characterLackedBy(const QString &path, const QString &text)
 
 bool isWholeFont(const QString &path)
 {
-    return isTtfFile(path) ? isWholeTtf(readFile(path).value_or(QByteArray())) : loadFontBin(path).isWhole();
+    return isTtfFile(path) ? isWholeTtf(readFile(path).emptyIfUnread()) : loadFontBin(path).isWhole();
 }
 
 FontInfo fontInfoOf(const QString &folder, int fontId, int height)

@@ -35,7 +35,7 @@ ConstantText::Version ConstantText::inLanguage(int language) const
 
 std::optional<ConstantTexts> readConstantTexts(const QString &path)
 {
-    const auto lines = readTextLines(path);
+    const auto lines = readTextLines(path).emptyIfMissing();
     if (!lines)
         return std::nullopt;
     ConstantTexts texts;

@@ -25,7 +25,8 @@ struct ConstantText
 
 using ConstantTexts = QVector<ConstantText>;
 
-std::optional<ConstantTexts> readConstantTexts(const QString &path); // nothing when it cannot be read
+// Empty without a file; nothing when it cannot be read.
+std::optional<ConstantTexts> readConstantTexts(const QString &path);
 bool writeConstantTexts(const QString &path, const ConstantTexts &texts);
 
 // The last text with just this number, else the first of all; null without any.

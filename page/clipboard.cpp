@@ -72,7 +72,7 @@ QString WidgetClipboard::copy(const OpenPage &page)
 
 void WidgetClipboard::readFile(const QString &projectPath)
 {
-    const QStringList lines = readTextLines(clipboardFile()).value_or(QStringList());
+    const QStringList lines = readTextLines(clipboardFile()).emptyIfUnread();
     if (!lines.isEmpty() && lines.first() != projectPath)
         copiedLines = lines.mid(1);
 }

@@ -2,7 +2,9 @@
 
 #include "common/files.h"
 
-#include <QDir>
+#include <QFile>
+#include <algorithm>
+#include <cstdio>
 
 namespace {
 
@@ -21,27 +23,33 @@ QString asideOf(const QString &path, int version)
 // An empty file stands for none.
 bool keep(const QString &path, const QString &copy)
 {
-    return QFile::exists(path) ? copyFile(path, copy) : writeFileUnsynced(copy, {});
+    return isFileMissing(path) ? writeFileUnsynced(copy, {}) : copyFile(path, copy);
 }
 
 // It must outlive even a power failure: else an empty file would stand for the saved one.
 bool keepSaved(const QString &path)
 {
-    const auto saved = QFile::exists(path) ? readFile(path) : std::optional(QByteArray());
+    const auto saved = readFile(path).emptyIfMissing();
     return saved && writeFile(savedOf(path), *saved);
 }
 
 bool putBack(const QString &copy, const QString &path)
 {
-    return (fileSizeOf(copy) ? copyFile(copy, path) : !QFile::exists(path) || QFile::remove(path)) &&
-           QFile::remove(copy);
+    if (fileSizeOf(copy) > 0) // takes no room on the disk
+        return std::rename(QFile::encodeName(copy).constData(), QFile::encodeName(path).constData()) == 0;
+    return (isFileMissing(path) || QFile::remove(path)) && QFile::remove(copy);
 }
 
 } // namespace
 
-int AsideFiles::version(const QString &path)
+AsideFiles::AsideFiles(const QStringList &folders)
+    : folders(folders.begin(), folders.end())
 {
-    int version = 0;
+}
+
+int AsideFiles::version(const QString &path) const
+{
+    int &version = versions[path];
     while (QFile::exists(asideOf(path, version)))
         ++version;
     return version;
@@ -64,39 +72,39 @@ bool AsideFiles::bringBack(const QString &path, int version)
         return true;
     if (!stepAside(path) || !putBack(aside, path))
         return false;
-    if (readFile(path).value_or(QByteArray()) == readFile(savedOf(path)))
-        commit(path);
-    return true;
+    versions[path] = version;
+    const auto present = readFile(path).emptyIfMissing(), saved = readFile(savedOf(path)).emptyIfMissing();
+    return !present || present != saved || commit(path);
 }
 
 bool AsideFiles::bringBackSaved(const QString &path)
 {
-    return !QFile::exists(savedOf(path)) || (stepAside(path) && putBack(savedOf(path), path));
+    return !isUnsaved(path) || (stepAside(path) && putBack(savedOf(path), path));
 }
 
-void AsideFiles::commit(const QString &path)
+bool AsideFiles::commit(const QString &path)
 {
-    QFile::remove(savedOf(path));
+    return !isUnsaved(path) || QFile::remove(savedOf(path));
+}
+
+bool AsideFiles::isUnsaved(const QString &path) const
+{
+    return std::any_of(folders.begin(), folders.end(),
+                       [&](const WorkingFiles &folder) { return folder.contains(savedOf(path)); });
 }
 
 QStringList AsideFiles::unsaved() const
 {
     QStringList paths;
-    for (const QString &folder : folders)
-        for (const QString &name : QDir(folder).entryList({u'*' + ending}, QDir::Files))
-            paths += folder + name.chopped(ending.size());
+    for (const WorkingFiles &folder : folders)
+        for (const QString &saved : folder.list(u'*' + ending))
+            paths += saved.chopped(ending.size());
     return paths;
 }
 
-void AsideFiles::commit() const
+void AsideFiles::clear()
 {
-    for (const QString &path : unsaved())
-        commit(path);
-}
-
-void AsideFiles::clear() const
-{
-    for (const QString &folder : folders)
-        for (const QString &name : QDir(folder).entryList({u'*' + ending + u'*'}, QDir::Files))
-            QFile::remove(folder + name);
+    for (const WorkingFiles &folder : folders)
+        folder.remove(u'*' + ending + u'*');
+    versions.clear();
 }

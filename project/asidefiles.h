@@ -6,30 +6,31 @@
 // Functions that write answer whether they could; where not, nothing is lost.
 #pragma once
 
-#include <QStringList>
+#include "project/workingfiles.h"
+
+#include <QHash>
+#include <vector>
 
 class AsideFiles
 {
 public:
-    explicit AsideFiles(const QStringList &folders)
-        : folders(folders)
-    {
-    }
+    explicit AsideFiles(const QStringList &folders);
 
-    static int version(const QString &path); // of what is in place
+    int version(const QString &path) const; // of what is in place
 
     // What is in place is kept as its version; what is written there next is another one.
-    [[nodiscard]] static bool stepAside(const QString &path);
-    [[nodiscard]] static bool remove(const QString &path); // in the same way
-    [[nodiscard]] static bool bringBack(const QString &path, int version);
-    [[nodiscard]] static bool bringBackSaved(const QString &path);
-    static void commit(const QString &path); // what is in place counts as saved
+    [[nodiscard]] bool stepAside(const QString &path);
+    [[nodiscard]] bool remove(const QString &path); // in the same way
+    [[nodiscard]] bool bringBack(const QString &path, int version);
+    [[nodiscard]] bool bringBackSaved(const QString &path);
+    [[nodiscard]] bool commit(const QString &path); // what is in place counts as saved
 
-    // All files of the folders.
-    QStringList unsaved() const; // their paths
-    void commit() const;
-    void clear() const; // what is in place stays for good
+    QStringList unsaved() const; // the paths of all whose saved version is aside
+    void clear();                // what is in place stays for good
 
 private:
-    const QStringList folders;
+    bool isUnsaved(const QString &path) const;
+
+    std::vector<WorkingFiles> folders;
+    mutable QHash<QString, int> versions; // at most those in place: counting on from 0 takes long
 };

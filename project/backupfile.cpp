@@ -7,8 +7,10 @@
 
 BackupFile::BackupFile(const QString &path)
     : path(path)
-    , entries(readTextLines(path).value_or(QStringList()))
 {
+    const auto lines = readTextLines(path).emptyIfMissing();
+    isReadable = lines.has_value();
+    entries = lines.value_or(QStringList());
 }
 
 QString BackupFile::copyOf(const QString &fileName) const
@@ -34,16 +36,15 @@ bool BackupFile::forget(const QString &fileName)
         return true;
     QStringList changed = entries;
     changed.removeAt(at);
-    if (!changed.isEmpty())
-        return write(changed);
-    clear();
-    return true;
+    return changed.isEmpty() ? clear() : write(changed);
 }
 
-void BackupFile::clear()
+bool BackupFile::clear()
 {
+    if (!isFileMissing(path) && !QFile::remove(path))
+        return false;
     entries.clear();
-    QFile::remove(path);
+    return true;
 }
 
 int BackupFile::find(const QString &fileName) const

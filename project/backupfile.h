@@ -7,6 +7,7 @@ class BackupFile
 {
 public:
     explicit BackupFile(const QString &path);
+    bool isRead() const { return isReadable; } // else nothing may be written here
 
     const QStringList &copies() const { return entries; } // their paths
     QString copyOf(const QString &fileName) const;        // "Page0003"; empty without one
@@ -14,7 +15,7 @@ public:
     // Names a working copy in place of the file's previous one: "Plugin/Page0003.cfb7" is one of "Page0003".
     bool record(const QString &copyPath);
     bool forget(const QString &fileName);
-    void clear();
+    bool clear();
 
 private:
     int find(const QString &fileName) const;
@@ -22,4 +23,5 @@ private:
 
     QString path;
     QStringList entries;
+    bool isReadable;
 };

@@ -2,7 +2,6 @@
 
 #include "common/files.h"
 #include "common/text.h"
-#include "project/datafile.h"
 
 std::optional<QString> ModbusCommand::entered(Cell cell, const QString &typed)
 {
@@ -63,7 +62,7 @@ QString commandListLine(const ModbusCommand &command)
 
 std::optional<ModbusCommands> readCommandListFile(const QString &path)
 {
-    const auto lines = readDataLines(path);
+    const auto lines = readTextLines(path).emptyIfMissing();
     if (!lines)
         return std::nullopt;
     ModbusCommands commands;

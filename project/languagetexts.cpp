@@ -32,7 +32,7 @@ bool removeLanguageRow(LanguageRows &rows, const QString &name)
 
 std::optional<LanguageRows> readLanguageRows(const QString &path)
 {
-    const auto lines = readDataLines(path);
+    const auto lines = readTextLines(path).emptyIfMissing();
     if (!lines)
         return std::nullopt;
     LanguageRows rows;
@@ -105,12 +105,16 @@ bool copyLanguageTexts(const LanguageRows &from, LanguageRows &to, const Languag
     return isChanged;
 }
 
-QStringList readLanguageNames(const QString &path, int languageCount)
+std::optional<QStringList> readLanguageNames(const QString &path, int languageCount)
 {
+    const auto file = readTextLines(path);
+    const auto lines = file.emptyIfMissing();
+    if (!lines)
+        return std::nullopt;
     QStringList names;
-    if (!QFile::exists(path))
+    if (file.isMissing())
         names += QCoreApplication::translate("LanguageTextEditor", "defaultLanguage");
-    for (const QString &line : readTextLines(path).value_or(QStringList()))
+    for (const QString &line : *lines)
         for (const QString &name : line.split(u','))
             names += unescapeHexText(name);
     while (names.size() < languageCount)

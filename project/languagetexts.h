@@ -34,5 +34,6 @@ bool copyLanguageTexts(const LanguageRows &from, LanguageRows &to,
                        const LanguageCopies &copies); // whether anything changed
 
 // "MultiLanguage/TableHeader.txt"; languages without a name there get one. There may be more than are in use.
-QStringList readLanguageNames(const QString &path, int languageCount);
+// Nothing when it cannot be read.
+std::optional<QStringList> readLanguageNames(const QString &path, int languageCount);
 [[nodiscard]] bool writeLanguageNames(const QString &path, const QStringList &names);

@@ -1,7 +1,6 @@
 #include "project/materialareas.h"
 
 #include "common/files.h"
-#include "project/datafile.h"
 
 namespace {
 
@@ -103,7 +102,7 @@ void MaterialAreas::choose(const QString &choices, int blockKb)
 
 std::optional<MaterialAreas> readMaterialAreas(const QString &path)
 {
-    const auto lines = readDataLines(path);
+    const auto lines = readTextLines(path).emptyIfMissing();
     if (!lines)
         return std::nullopt;
     MaterialAreas areas;

@@ -8,15 +8,19 @@
 #include <QCoreApplication>
 #include <QRegularExpression>
 
+std::optional<QStringList> projectLines(const QByteArray &file, quint32 supplierId)
+{
+    const auto text = isProtectedFile(file) ? unprotectFile(file, supplierId) : file;
+    return text ? std::optional(textLines(*text)) : std::nullopt;
+}
+
 ProjectText readProjectText(const QString &path, quint32 supplierId)
 {
     const auto file = readFile(path);
     if (!file)
         return {{}, openError(path)};
-    if (!isProtectedFile(*file))
-        return {textLines(*file), {}};
-    if (const auto text = unprotectFile(*file, supplierId))
-        return {textLines(*text), {}};
+    if (const auto lines = projectLines(*file, supplierId))
+        return {*lines, {}};
     return {{},
             QCoreApplication::translate("Project", "This is illegal uiprj") + QStringLiteral(": ") + path};
 }

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <QStringList>
+#include <optional>
 
 struct ProjectText
 {
@@ -13,6 +14,7 @@ struct ProjectText
 };
 
 ProjectText readProjectText(const QString &path, quint32 supplierId);
+std::optional<QStringList> projectLines(const QByteArray &file, quint32 supplierId); // nothing when damaged
 QByteArray projectText(const QStringList &lines, quint32 supplierId); // as it stands in the file
 [[nodiscard]] bool writeProjectText(const QString &path, const QStringList &lines, quint32 supplierId);
 

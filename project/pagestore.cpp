@@ -3,21 +3,24 @@
 #include "common/files.h"
 #include "common/text.h"
 
-#include <QDir>
 #include <QFile>
 #include <QRegularExpression>
 
 PageStore::PageStore(const ProjectFiles &files, quint32 supplierId)
     : backup(files.backupFile())
     , files(files)
+    , workingFiles(files.pageFolder())
     , supplierId(supplierId)
 {
 }
 
 // Where the history does not know the committed file, that is its oldest step.
-void PageStore::open(int page, const PageBelongings &committed)
+QString PageStore::open(int page, const PageBelongings &committed)
 {
-    PageHistory history = readHistory(page);
+    const auto left = readHistory(page);
+    if (!left)
+        return openError(stepsFile(page));
+    PageHistory history = *left;
     if (history.committedCopy == PageHistory::foreign)
         history.committedCopy = 0;
     if (history.find(history.committedCopy) < 0)
@@ -25,6 +28,7 @@ void PageStore::open(int page, const PageBelongings &committed)
     history.at = history.find(history.committedCopy);
     history.steps[history.at].belongings = committed;
     histories[page] = history;
+    return QString();
 }
 
 const PageHistory &PageStore::history(int page) const
@@ -49,12 +53,27 @@ QString PageStore::stepsFile(int page) const
     return files.pageFolder() + pageName(page) + QStringLiteral(".cfb");
 }
 
-// What an abnormal exit left. It may have come between the committed file and the note of its copy.
-PageHistory PageStore::readHistory(int page) const
+// Earlier versions of the designer left no list beside their working copies, and a power failure can damage
+// it.
+PageHistory PageStore::unlistedHistory(int page) const
 {
-    if (!QFile::exists(stepsFile(page)))
-        return {};
-    PageHistory history = PageHistory::fromLines(readProjectText(stepsFile(page), supplierId).lines);
+    PageHistory history;
+    for (int copy = 1; copy <= PageHistory::mostCopies && QFile::exists(workingCopy(page, copy)); ++copy)
+        history.steps += PageStep{copy, {}};
+    return history;
+}
+
+// What an abnormal exit left; nothing when it cannot be read. It may have come between the committed file and
+// the note of its copy.
+std::optional<PageHistory> PageStore::readHistory(int page) const
+{
+    const auto file = readFile(stepsFile(page)).emptyIfMissing();
+    if (!file)
+        return std::nullopt;
+    const auto lines = projectLines(*file, supplierId);
+    if (!lines || lines->isEmpty())
+        return unlistedHistory(page);
+    PageHistory history = PageHistory::fromLines(*lines);
     if (history.committedCopy > 0 &&
         readFile(workingCopy(page, history.committedCopy)) != readFile(files.pageFile(page)))
         history.committedCopy = 0;
@@ -73,7 +92,7 @@ bool PageStore::isMissing(int page) const
 
 bool PageStore::hasFile(int page) const
 {
-    return history(page).committedCopy != PageHistory::foreign && QFile::exists(files.pageFile(page));
+    return history(page).committedCopy != PageHistory::foreign && !isFileMissing(files.pageFile(page));
 }
 
 ProjectText PageStore::read(int page, int position) const
@@ -85,7 +104,7 @@ ProjectText PageStore::read(int page, int position) const
 
 ProjectText PageStore::load(int page)
 {
-    const bool isLost = !QFile::exists(fileAt(page, position(page)));
+    const bool isLost = isFileMissing(fileAt(page, position(page)));
     const ProjectText file = read(page, isLost ? 0 : position(page));
     if (file.isRead())
         unreadPages -= page;
@@ -149,9 +168,10 @@ QString PageStore::addStep(int page, PageHistory history, const QStringList &lin
 QString PageStore::enterBackup(int page)
 {
     const bool isCommitted = position(page) == 0 || position(page) == history(page).committedCopy;
-    if (isCommitted && backup.copyOf(pageName(page)).isEmpty())
+    const bool isSaved = isCommitted && !aheadOfList.contains(page);
+    if (isSaved && backup.copyOf(pageName(page)).isEmpty())
         return QString();
-    const QString shown = fileAt(page, isCommitted ? 0 : position(page));
+    const QString shown = fileAt(page, isSaved ? 0 : position(page));
     return backup.record(shown) ? QString() : saveError(files.backupFile());
 }
 
@@ -183,8 +203,11 @@ QString PageStore::commit(int page, QStringList &lost)
     if (number == 0 || number == history.committedCopy)
         return QString();
     const QString path = files.pageFile(page), copy = workingCopy(page, number);
-    auto state = readFile(copy);
-    if (!state || !readPageFile(copy, supplierId).isRead()) {
+    const auto shown = readFile(copy);
+    if (!shown && !shown.isMissing())
+        return openError(copy);
+    QByteArray state = shown.emptyIfUnread();
+    if (!shown || !projectLines(state, supplierId)) {
         lost += openError(copy);
         if (history.steps.first().copy != 0)
             history.steps.prepend(PageStep());
@@ -193,11 +216,24 @@ QString PageStore::commit(int page, QStringList &lost)
             return QString();
         state = projectText({}, supplierId);
     }
-    if (!keepCommitted(page) || (state != readFile(path) && !writeFile(path, *state)))
+    if (!keepCommitted(page) || (readFile(path) != state && !writeFile(path, state)))
         return saveError(path);
     history.committedCopy = position(page);
     writeHistory(page, history);
+    aheadOfList += page;
     return QString();
+}
+
+void PageStore::countAsSaved(int page)
+{
+    aheadOfList -= page;
+    backup.forget(pageName(page));
+}
+
+void PageStore::countAsSaved()
+{
+    aheadOfList.clear();
+    backup.clear();
 }
 
 // Undo still reaches what is replaced, as a working copy. Where all 50 are in use, it is older than they are.
@@ -212,8 +248,8 @@ bool PageStore::keepCommitted(int page)
         --changed.at;
     } else {
         changed.steps.first().copy = copy;
-        const auto state = readFile(files.pageFile(page));
-        if (!writeFileUnsynced(workingCopy(page, copy), state.value_or(projectText({}, supplierId))))
+        const auto state = readFile(files.pageFile(page)).emptyIfMissing();
+        if (!state || !writeFileUnsynced(workingCopy(page, copy), *state))
             return false;
     }
     histories[page] = changed;
@@ -238,35 +274,43 @@ void PageStore::removePage(int page)
     QFile::remove(stepsFile(page));
     histories.remove(page);
     unreadPages -= page;
-    backup.forget(pageName(page));
+    countAsSaved(page);
 }
 
 void PageStore::removeWorkingCopies()
 {
-    QDir folder(files.pageFolder());
-    for (const QString &name : folder.entryList({QStringLiteral("Page*.cfb*")}, QDir::Files))
-        folder.remove(name);
+    workingFiles.remove(QStringLiteral("Page*.cfb*"));
     histories.clear();
 }
 
-QString PageStore::restore(int pageCount)
+QString PageStore::restore(const QVector<PageBelongings> &inPlace, QStringList &lost)
 {
-    QStringList errors;
     static const QRegularExpression copyName(QStringLiteral("/Page(\\d{4,})\\.cfb(\\d+)$"));
     for (const QString &path : backup.copies()) {
         const auto name = copyName.match(path);
         const int page = name.captured(1).toInt(), copy = name.captured(2).toInt();
-        if (!name.hasMatch() || page >= pageCount)
+        if (!name.hasMatch() || page >= inPlace.size())
             continue;
-        if (const ProjectText file = read(page, copy); !file.isRead()) {
-            errors += file.error;
-            continue;
-        }
-        PageHistory history = readHistory(page);
-        if (history.find(copy) < 0)
-            history.steps += PageStep{copy, {}};
-        history.at = history.find(copy);
-        histories[page] = history;
+        const auto history = readHistory(page);
+        const auto state = readFile(workingCopy(page, copy));
+        if (!history || !(state || state.isMissing()))
+            return openError(history ? workingCopy(page, copy) : stepsFile(page));
+        if (state && projectLines(*state, supplierId))
+            goTo(page, copy, *history, inPlace[page]);
+        else
+            lost += openError(workingCopy(page, copy));
     }
-    return errors.join(u'\n');
+    return QString();
+}
+
+void PageStore::goTo(int page, int copy, PageHistory history, const PageBelongings &inPlace)
+{
+    if (history.find(copy) < 0)
+        history.steps += PageStep{copy, {}};
+    history.at = history.find(copy);
+    PageBelongings &belongings = history.steps[history.at].belongings;
+    if (belongings.info.isEmpty())
+        belongings = inPlace;
+    histories[page] = history;
+    aheadOfList += page;
 }

@@ -10,6 +10,7 @@
 #include "project/backupfile.h"
 #include "project/pagefile.h"
 #include "project/pagehistory.h"
+#include "project/workingfiles.h"
 #include "widgets/projectfiles.h"
 
 #include <QHash>
@@ -21,7 +22,7 @@ public:
     PageStore(const ProjectFiles &files, quint32 supplierId);
 
     // Before anything else is done with a page. Steps that an abnormal exit left stay within reach of undo.
-    void open(int page, const PageBelongings &committed);
+    [[nodiscard]] QString open(int page, const PageBelongings &committed);
 
     // Which file counts: 0 the committed one, else the number of a working copy.
     int position(int page) const { return history(page).current().copy; }
@@ -43,6 +44,10 @@ public:
     [[nodiscard]] QString commit(int page, QStringList &lost);
     [[nodiscard]] QString commit(QStringList &lost); // all pages
     bool isCommitted() const;
+    // When the project's list is saved, too: until then an abnormal exit leaves committed pages to be
+    // restored.
+    void countAsSaved(int page);
+    void countAsSaved(); // all pages
 
     // A page that begins anew, whatever an earlier page of its number left on disk.
     [[nodiscard]] QString startPage(int page, const QStringList &lines, const PageBelongings &belongings);
@@ -50,15 +55,17 @@ public:
     [[nodiscard]] QString emptyPage(int page, const PageBelongings &belongings);
     void removePage(int page); // its committed file stays
 
-    // After an abnormal exit: the states that the backup file names.
-    [[nodiscard]] QString restore(int pageCount);
+    // After an abnormal exit: the states that the backup file names. Where no step tells what belongs to one,
+    // that is in place, by page. One that cannot be brought back is named in `lost`.
+    [[nodiscard]] QString restore(const QVector<PageBelongings> &inPlace, QStringList &lost);
     void removeWorkingCopies(); // of all pages: nothing can be undone any more
 
     BackupFile backup;
 
 private:
     const PageHistory &history(int page) const;
-    PageHistory readHistory(int page) const;
+    std::optional<PageHistory> readHistory(int page) const;
+    PageHistory unlistedHistory(int page) const;
     bool writeHistory(int page, const PageHistory &history) const;
     QString fileAt(int page, int position) const;
     QString stepsFile(int page) const;
@@ -67,11 +74,14 @@ private:
     ProjectText loadStep(int page, int direction);
     QString addStep(int page, PageHistory history, const QStringList &lines,
                     const PageBelongings &belongings);
+    void goTo(int page, int copy, PageHistory history, const PageBelongings &inPlace);
     QString enterBackup(int page);
     [[nodiscard]] bool keepCommitted(int page);
 
     const ProjectFiles files;
+    const WorkingFiles workingFiles;
     quint32 supplierId;
     QHash<int, PageHistory> histories;
     QSet<int> unreadPages;
+    QSet<int> aheadOfList; // pages that are committed or restored, but do not count as saved yet
 };

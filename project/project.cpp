@@ -2,7 +2,6 @@
 
 #include "common/files.h"
 #include "common/text.h"
-#include "project/datafile.h"
 
 #include <QDir>
 #include <QFileInfo>
@@ -17,24 +16,16 @@ void keepBackups(const QString &path, quint32 supplierId)
 {
     const auto page = readFile(path);
     const auto last = readFile(path + QStringLiteral(".bak"));
-    if (!page || page->isEmpty() || page == last || !readProjectText(path, supplierId).isRead())
+    if (!page || page->isEmpty() || page == last || !projectLines(*page, supplierId))
         return;
-    if (last)
-        writeFileUnsynced(path + QStringLiteral(".bak1"), *last);
-    writeFileUnsynced(path + QStringLiteral(".bak"), *page);
+    if (last.isMissing() || (last && writeFileUnsynced(path + QStringLiteral(".bak1"), *last)))
+        writeFileUnsynced(path + QStringLiteral(".bak"), *page);
 }
 
 QString pageLineOf(const PageInfo &info)
 {
     return QStringLiteral("Page:,0x0000,,0x0000,,0x0000,,0x0000,%1;%2;%3;Disable;0;0;Disable;")
         .arg(info.pageImage, info.pageColor, info.name);
-}
-
-// Defaults for a project without the file; nothing when it is there and cannot be read.
-std::optional<ProjectSettings> readSettings(const QString &path)
-{
-    const auto lines = readDataLines(path);
-    return lines ? std::optional(parseSettings(*lines)) : std::nullopt;
 }
 
 QVector<PageInfo> firstPages(const QString &pictureFolder)
@@ -86,28 +77,53 @@ Project::Project(const QString &projectFile, const ProjectSettings &settings, co
     , savedValues(settings)
     , pageInfoList(pageInfoList)
     , savedPageInfoList(pageInfoList)
-    , areas(readMaterialAreas(materialAreasFile()).value_or(MaterialAreas()))
-    , asideFiles({folderOfPath(languageFile(0)), folderOfPath(variableControlFile(0))})
+    , asideFiles({languageTextFolder(), variableControlFolder()})
+    , listCopies(pageFolder())
 {
     for (const QString &name : projectFolders) // empty ones get lost in archives and version control
         QDir(projectPath).mkpath(name);
+}
+
+// What the project writes without being asked must have been read.
+QString Project::readState()
+{
+    const auto placed = readMaterialAreas(materialAreasFile());
+    if (!placed || !store.backup.isRead())
+        return openError(placed ? backupFile() : materialAreasFile());
+    areas = *placed;
     areas.choose(values.materialAreas, values.materialBlockKb());
     for (int page = 0; page < pageCount(); ++page)
         keepBackups(pageFile(page), values.supplierId());
+    return openPages();
+}
+
+QString Project::openPages()
+{
+    QStringList errors;
     for (int page = 0; page < pageCount(); ++page)
-        store.open(page, belongingsOf(page));
+        errors += store.open(page, belongingsOf(page));
+    return joined(errors);
 }
 
 Project::Opened Project::open(const QString &projectFile)
 {
     const QString path = QFileInfo(projectFile).absoluteFilePath();
-    const auto settings = readSettings(settingsFileOf(path));
-    if (!settings)
+    const auto lines = readTextLines(settingsFileOf(path)).emptyIfMissing();
+    if (!lines)
         return {nullptr, openError(settingsFileOf(path))};
-    const ProjectText list = readPageList(path, settings->supplierId());
+    if (isPreviousFormat(*lines))
+        return {nullptr,
+                tr("%1 is a project of the previous format. Convert it with Sarnic, which makes a new "
+                   "project of it, and open that one")
+                    .arg(path)};
+    const ProjectSettings settings = parseSettings(*lines); // defaults without the file
+    const ProjectText list = readPageList(path, settings.supplierId());
     if (!list.isRead())
         return {nullptr, list.error};
-    return {std::unique_ptr<Project>(new Project(path, *settings, list.lines)), QString()};
+    std::unique_ptr<Project> project(new Project(path, settings, list.lines));
+    if (const QString error = project->readState(); !error.isEmpty())
+        return {nullptr, error};
+    return {std::move(project), QString()};
 }
 
 QString Project::whyNotCreate(const QString &projectFile)
@@ -204,7 +220,7 @@ QString Project::appendPage(PageInfo info, const QStringList &lines, int source)
     info.pageId = pageCount();
     const QStringList data = dataFiles(info.pageId), sourceData = dataFiles(source);
     for (int i = 0; i < data.size(); ++i)
-        if (!AsideFiles::remove(data[i]) || // an earlier page's
+        if (!asideFiles.remove(data[i]) || // an earlier page's
             (source >= 0 && QFile::exists(sourceData[i]) && !copyFile(sourceData[i], data[i])))
             return saveError(data[i]);
     pageInfoList += pageInfoEntry(info);
@@ -232,7 +248,7 @@ QString Project::clonePage(int source, const QStringList &lines)
 QString Project::cleanPage(int page)
 {
     const PageBelongings before = belongingsOf(page);
-    if (!AsideFiles::remove(variableControlFile(page)))
+    if (!asideFiles.remove(variableControlFile(page)))
         return saveError(variableControlFile(page));
     PageInfo info;
     info.pageId = page;
@@ -274,15 +290,23 @@ QString Project::bringBackSaved(const QStringList &paths)
 {
     QStringList errors;
     for (const QString &path : paths)
-        if (!AsideFiles::bringBackSaved(path))
+        if (!asideFiles.bringBackSaved(path))
             errors += saveError(path);
     return joined(errors);
+}
+
+QString Project::commitData(const QStringList &paths)
+{
+    for (const QString &path : paths)
+        if (!asideFiles.commit(path))
+            return saveError(path);
+    return QString();
 }
 
 QString Project::writeTexts(int page, const LanguageRows &rows)
 {
     const QString texts = languageFile(page);
-    return AsideFiles::stepAside(texts) && writeLanguageRows(texts, rows) ? QString() : saveError(texts);
+    return asideFiles.stepAside(texts) && writeLanguageRows(texts, rows) ? QString() : saveError(texts);
 }
 
 QString Project::copyTexts(const QString &source, int page, const LanguageCopies &copies)
@@ -317,8 +341,8 @@ QString Project::keepWorkingCopy(const QString &path)
 
 PageBelongings Project::belongingsOf(int page) const
 {
-    return {pageInfoList.value(page), AsideFiles::version(languageFile(page)),
-            AsideFiles::version(variableControlFile(page))};
+    return {pageInfoList.value(page), asideFiles.version(languageFile(page)),
+            asideFiles.version(variableControlFile(page))};
 }
 
 QString Project::saveStep(int page, const QStringList &lines)
@@ -346,21 +370,26 @@ ProjectText Project::loadCommitted(int page, QString &error)
 {
     const ProjectText text = store.loadCommitted(page);
     if (text.isRead())
-        error = joined({bringBackSaved(dataFiles(page)), setPageEntry(page, savedPageInfoList.value(page))});
+        error = followSaved(page);
     return text;
+}
+
+QString Project::followSaved(int page)
+{
+    return joined({bringBackSaved(dataFiles(page)), setPageEntry(page, savedPageInfoList.value(page))});
 }
 
 // Page lines hold copies of the entry, but old or none where other programs wrote them.
 QString Project::follow(int page, const PageBelongings &belongings)
 {
     if (belongings.info.isEmpty())
-        return QString();
+        return store.position(page) == 0 && page < savedPageInfoList.size() ? followSaved(page) : QString();
     QStringList errors;
     if (belongings.info != pageInfoList[page])
         errors += setPageEntry(page, belongings.info);
     for (const auto &[path, version] : {std::pair(languageFile(page), belongings.texts),
                                         std::pair(variableControlFile(page), belongings.variableLists)})
-        if (!AsideFiles::bringBack(path, version))
+        if (!asideFiles.bringBack(path, version))
             errors += saveError(path);
     return joined(errors);
 }
@@ -381,8 +410,9 @@ QString Project::saveAllPages()
         QFile::remove(variableControlFile(page));
     savedPageInfoList = pageInfoList;
     savedValues = values;
-    asideFiles.commit();
-    store.backup.clear();
+    if (const QString left = commitData(asideFiles.unsaved()); !left.isEmpty())
+        return left;
+    store.countAsSaved();
     removeListCopies();
     return lost.join(u'\n');
 }
@@ -400,9 +430,9 @@ QString Project::savePage(int page)
         return saveError(file);
     savedPageInfoList = list;
     for (int saved = first; saved <= page; ++saved) {
-        for (const QString &data : dataFiles(saved))
-            AsideFiles::commit(data);
-        store.backup.forget(pageName(saved));
+        if (const QString left = commitData(dataFiles(saved)); !left.isEmpty())
+            return left;
+        store.countAsSaved(saved);
     }
     if (list == pageInfoList)
         store.backup.forget(fileNameOfPath(file));
@@ -425,13 +455,19 @@ bool Project::hasLastState() const
     return !store.backup.copies().filter(QStringLiteral(".cfb")).isEmpty();
 }
 
-QString Project::restoreLastState()
+// The texts and lists that it left in place stay there: bringing them back could fail.
+QString Project::restoreLastState(QStringList &lost)
 {
-    QStringList errors{beginAsSaved()};
-    const QString settingsFile = settingsFileOf(file);
-    if (!store.backup.copyOf(fileNameOfPath(settingsFile)).isEmpty())
-        values = readSettings(workingCopyOf(settingsFile)).value_or(values);
-    if (!store.backup.copyOf(fileNameOfPath(file)).isEmpty()) {
+    const auto isLeft = [this](const QString &path) {
+        return !store.backup.copyOf(fileNameOfPath(path)).isEmpty() && !isFileMissing(workingCopyOf(path));
+    };
+    if (const QString path = settingsFileOf(file); isLeft(path)) {
+        const auto lines = readTextLines(workingCopyOf(path));
+        if (!lines)
+            return openError(workingCopyOf(path));
+        values = parseSettings(*lines);
+    }
+    if (isLeft(file)) {
         const ProjectText list = readPageList(workingCopyOf(file), values.supplierId());
         if (!list.isRead())
             return list.error;
@@ -439,7 +475,10 @@ QString Project::restoreLastState()
     }
     areFactsKnown = false;
     areas.choose(values.materialAreas, values.materialBlockKb());
-    errors += store.restore(pageCount());
+    QVector<PageBelongings> inPlace;
+    for (int page = 0; page < pageCount(); ++page)
+        inPlace += belongingsOf(page);
+    QStringList errors{store.restore(inPlace, lost)};
     for (int page = 0; page < pageCount(); ++page)
         errors += follow(page, store.belongings(page));
     return joined(errors);
@@ -448,14 +487,13 @@ QString Project::restoreLastState()
 QString Project::beginAsSaved()
 {
     const QString error = bringBackSaved(asideFiles.unsaved());
-    for (int page = 0; page < pageCount(); ++page)
-        store.open(page, belongingsOf(page));
-    return error;
+    return joined({error, openPages()});
 }
 
 QString Project::forgetLastState()
 {
-    store.backup.clear();
+    if (!store.backup.clear())
+        return saveError(backupFile());
     removeListCopies();
     return beginAsSaved();
 }
@@ -463,21 +501,23 @@ QString Project::forgetLastState()
 QString Project::close()
 {
     const QString error = forgetLastState();
-    if (error.isEmpty()) // else they come back with the next opening
-        asideFiles.clear();
+    if (!error.isEmpty()) // all comes back with the next opening
+        return error;
+    asideFiles.clear();
     store.removeWorkingCopies();
-    return error;
+    return QString();
 }
 
 void Project::removeListCopies()
 {
     for (const QString &path : {settingsFileOf(file), file})
-        QFile::remove(workingCopyOf(path));
+        if (const QString copy = workingCopyOf(path); listCopies.contains(copy))
+            QFile::remove(copy);
 }
 
 int Project::lastPage() const
 {
-    const int page = readTextLines(lastPageFile()).value_or(QStringList()).value(0).toInt();
+    const int page = readTextLines(lastPageFile()).emptyIfUnread().value(0).toInt();
     return page >= 0 && page < pageCount() ? page : 0;
 }
 

@@ -72,15 +72,17 @@ public:
     ProjectText loadNextStep(int page, QString &error);
     ProjectText loadCommitted(int page, QString &error); // as last saved
 
-    // Commits everything, the open page as saveChanges() left it. Until all of it is written, the working
-    // copies stay to be restored from.
+    // Commits everything, each page as its last step left it. Until all of it is written, the working copies
+    // stay to be restored from.
     [[nodiscard]] QString saveAllPages();
     [[nodiscard]] QString savePage(int page); // alone
     bool isSaved() const;
 
     // What an abnormal exit left unsaved.
     bool hasLastState() const;
-    [[nodiscard]] QString restoreLastState();
+    // What the program could not read or write this time stays as it was left: then this project must not be
+    // used, and the next opening can restore it. What is damaged for good is named in `lost`.
+    [[nodiscard]] QString restoreLastState(QStringList &lost);
     // Working copies stay, but nobody asks for them any more.
     [[nodiscard]] QString forgetLastState();
     [[nodiscard]] QString close(); // in order: what is not saved is given up
@@ -97,6 +99,8 @@ public:
 private:
     Project(const QString &projectFile, const ProjectSettings &settings, const QStringList &pageInfoList);
 
+    QString readState();
+    QString openPages();
     QString workingCopyOf(const QString &path) const; // of the page list and the settings file
     QString keepWorkingCopy(const QString &path);
     bool write(const QString &path, const QString &target) const;
@@ -108,7 +112,9 @@ private:
     QString follow(int page, const PageBelongings &belongings);
     QString setPageEntry(int page, const QString &entry);
     QStringList dataFiles(int page) const; // that belong to the page's steps
-    static QString bringBackSaved(const QStringList &paths);
+    QString followSaved(int page);
+    QString bringBackSaved(const QStringList &paths);
+    QString commitData(const QStringList &paths);
     QString beginAsSaved();
     void removeListCopies();
 
@@ -120,6 +126,7 @@ private:
     MaterialAreas areas;
 
     AsideFiles asideFiles;
+    const WorkingFiles listCopies;
 
     mutable ProjectFacts knownFacts; // updated in place: references to them stay good
     mutable bool areFactsKnown = false;

@@ -43,6 +43,10 @@
         <translation>该文件夹中已有工程，请选择其他文件夹</translation>
     </message>
     <message>
+        <source>%1 is a project of the previous format. Convert it with Sarnic, which makes a new project of it, and open that one</source>
+        <translation>%1 是旧格式的工程。请先用 Sarnic 转换，它会生成一个新工程，然后打开新工程</translation>
+    </message>
+    <message>
         <source>A project has at most %1 pages</source>
         <translation>一个工程最多有 %1 个页面</translation>
     </message>

@@ -172,3 +172,12 @@ ProjectSettings parseSettings(const QStringList &lines)
     }
     return settings;
 }
+
+bool isPreviousFormat(const QStringList &lines)
+{
+    const auto has = [&lines](const char *key) {
+        return std::any_of(lines.begin(), lines.end(),
+                           [key](const QString &line) { return line.startsWith(QLatin1String(key)); });
+    };
+    return has("KQ9Type:") && !has("ICType:");
+}

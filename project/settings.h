@@ -78,3 +78,4 @@ extern const QVector<Setting> settingsTable; // in file order
 // The settings file: "[INFO]", a line "key: value" for each setting, "[INFO]".
 QString settingsText(const ProjectSettings &settings);
 ProjectSettings parseSettings(const QStringList &lines);
+bool isPreviousFormat(const QStringList &lines); // whose pages only the converter can read

@@ -28,7 +28,7 @@ QString batchLine(const VariableBatch &batch)
 
 std::optional<VariableBatches> readVariableControlFile(const QString &path)
 {
-    const auto lines = readDataLines(path);
+    const auto lines = readTextLines(path).emptyIfMissing();
     if (!lines)
         return std::nullopt;
     VariableBatches batches;

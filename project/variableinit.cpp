@@ -3,7 +3,6 @@
 #include "common/files.h"
 #include "common/hexlists.h"
 #include "common/text.h"
-#include "project/datafile.h"
 #include "widgets/compile.h"
 
 namespace {
@@ -46,7 +45,7 @@ bool apply(const VariableInit &init, VariableImage &varImage)
 
 std::optional<VariableInits> readVariableInitFile(const QString &path)
 {
-    const auto lines = readDataLines(path);
+    const auto lines = readTextLines(path).emptyIfMissing();
     if (!lines)
         return std::nullopt;
     VariableInits inits;

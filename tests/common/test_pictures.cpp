@@ -187,12 +187,12 @@ private slots:
         QVERIFY(!isWholePicture(folder.filePath("none.png")));
         QVERIFY(!isWholePicture(written("empty.png", "")));
         for (const char *name : {"a.png", "a.jpg", "a.bmp", "a.gif"}) {
-            const QByteArray file = readFile(folder.filePath(name)).value();
+            const QByteArray file = *readFile(folder.filePath(name));
             QVERIFY2(isWholePicture(folder.filePath(name)), name);
             QVERIFY2(isWholePicture(written("longer", file + "more")), name);
             QVERIFY2(!isWholePicture(written("cut", file.chopped(4))), name);
         }
-        QByteArray png = readFile(folder.filePath("a.png")).value();
+        QByteArray png = *readFile(folder.filePath("a.png"));
         png[png.indexOf("IDAT") + 6] = png[png.indexOf("IDAT") + 6] ^ 1;
         QVERIFY(!isWholePicture(written("changed", png)));
     }

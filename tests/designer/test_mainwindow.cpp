@@ -111,7 +111,7 @@ QMap<QString, QByteArray> filesBelow(const QString &folder)
     QDirIterator entries(folder, QDir::Files, QDirIterator::Subdirectories);
     while (entries.hasNext()) {
         const QString path = entries.next();
-        files[path.mid(folder.size())] = readFile(path).value_or(QByteArray());
+        files[path.mid(folder.size())] = readFile(path).emptyIfUnread();
     }
     return files;
 }

@@ -104,7 +104,7 @@ private:
 
     static QByteArray commandsOf(const QString &projectFile)
     {
-        return readFile(folderOfPath(projectFile) + "command.list").value_or(QByteArray());
+        return readFile(folderOfPath(projectFile) + "command.list").emptyIfUnread();
     }
 
     static void fillRow(DataTable &table, const QString &text)

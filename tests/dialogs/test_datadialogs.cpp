@@ -54,7 +54,8 @@ void show(QDialog &dialog)
 
 QByteArray contentOf(const QString &path)
 {
-    return readFile(path).value_or("(none)");
+    const auto file = readFile(path);
+    return file ? *file : "(none)";
 }
 
 } // namespace

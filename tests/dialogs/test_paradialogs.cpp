@@ -277,7 +277,7 @@ private slots:
         const LanguageRows rows = *readLanguageRows(path);
         QCOMPARE(findLanguageRow(rows, "label_0")->texts, QStringList({"Hello", "Hallo"}));
         QCOMPARE(findLanguageRow(rows, "textroll_2")->texts, hidden.texts);
-        QCOMPARE(readLanguageNames(test.project->languageNamesFile(), 3)[1], QString("Deutsch"));
+        QCOMPARE(readLanguageNames(test.project->languageNamesFile(), 3)->at(1), QString("Deutsch"));
         QCOMPARE(text(test, "defaultText"), QString("*Hex:48656C6C6F"));
     }
 };

@@ -86,7 +86,7 @@ public:
 
     int run()
     {
-        const QStringList expected = readTextLines(folder + "/expected.txt").value_or(QStringList());
+        const QStringList expected = readTextLines(folder + "/expected.txt").emptyIfUnread();
         const QStringList files = QDir(copy.path()).entryList({"*.uiprj"});
         if (files.isEmpty()) {
             fail("there is no project");
@@ -124,7 +124,7 @@ private:
         BuildJob job(*opened.project);
         job.settings.project.fixedTimestamp = true;
         result = buildProject(job, log);
-        const QByteArray file = readFile(job.settings.flashImageFile()).value_or(QByteArray());
+        const QByteArray file = readFile(job.settings.flashImageFile()).emptyIfUnread();
         image = ImageReader(file);
 
         // Work done side by side makes no difference. The log's first and last line tell the time.
@@ -132,7 +132,7 @@ private:
         job.settings.threads = 4;
         const bool isSameEnd = buildProject(job, threadsLog) == result;
         const auto untimed = [](const BuildLog &log) { return log.lines.mid(1, log.lines.size() - 2); };
-        if (!isSameEnd || readFile(job.settings.flashImageFile()).value_or(QByteArray()) != file ||
+        if (!isSameEnd || readFile(job.settings.flashImageFile()).emptyIfUnread() != file ||
             untimed(threadsLog) != untimed(log))
             fail("image or log differ when built by several threads");
         header = readEntry<FlashHeader>(image, 0);
@@ -166,7 +166,7 @@ private:
             const auto lines = readTextLines(copy.filePath(first));
             if (!lines || !lines->contains(QString(second).replace("PROJECT", copy.path())))
                 fail(QStringLiteral("%1 has no line %2\n%3")
-                         .arg(first, second, lines.value_or(QStringList()).join('\n')));
+                         .arg(first, second, lines.emptyIfUnread().join('\n')));
         } else {
             checkRecords(word, first.toInt(), second);
         }

@@ -44,7 +44,7 @@ QRect inkOf(const QImage &image)
 
 QByteArray ttfBytes()
 {
-    return readFile("/usr/share/fonts/truetype/liberation/LiberationSans-Bold.ttf").value_or(QByteArray());
+    return readFile("/usr/share/fonts/truetype/liberation/LiberationSans-Bold.ttf").emptyIfUnread();
 }
 
 } // namespace

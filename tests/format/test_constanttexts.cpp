@@ -28,7 +28,7 @@ private slots:
         QCOMPARE(texts[1].versions[0].text, QString("é"));
         QVERIFY(writeFile(path, "1;*Hex:41;0x00FF00;3\n"));
         QVERIFY(!readConstantTexts(path));
-        QVERIFY(!readConstantTexts(folder.filePath("none")));
+        QVERIFY(readConstantTexts(folder.filePath("none"))->isEmpty());
     }
 
     void missingCellsComeFromTheFirstLanguage()

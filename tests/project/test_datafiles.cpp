@@ -53,10 +53,10 @@ private slots:
 
     void languageNames()
     {
-        QCOMPARE(readLanguageNames(path, 2), QStringList({"defaultLanguage", "Language1"}));
+        QCOMPARE(*readLanguageNames(path, 2), QStringList({"defaultLanguage", "Language1"}));
         QVERIFY(writeLanguageNames(path, {"A", "B"}));
         QCOMPARE(*readFile(path), QByteArray("*Hex:41,*Hex:42"));
-        QCOMPARE(readLanguageNames(path, 3), QStringList({"A", "B", "Language2"}));
+        QCOMPARE(*readLanguageNames(path, 3), QStringList({"A", "B", "Language2"}));
     }
 
     void variableBatches()

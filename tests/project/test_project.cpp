@@ -13,6 +13,29 @@ const QStringList first{"Page:;", "label_1:1;"};
 const QStringList second{"Page:;", "label_1:2;"};
 const QStringList third{"Page:;", "label_1:3;"};
 
+// A folder in its place: nobody can read the file, and yet it is not missing.
+class Unreadable
+{
+public:
+    explicit Unreadable(const QString &path)
+        : path(path)
+        , isThere(QFile::rename(path, path + ".kept"))
+    {
+        QDir().mkpath(path);
+    }
+    ~Unreadable()
+    {
+        QDir().rmdir(path);
+        if (isThere)
+            QFile::rename(path + ".kept", path);
+    }
+    Q_DISABLE_COPY_MOVE(Unreadable)
+
+private:
+    const QString path;
+    const bool isThere;
+};
+
 } // namespace
 
 // Each test works on a new project of one black page. Opening it again without closing it first is what an
@@ -246,7 +269,7 @@ private slots:
         reopen();
         QVERIFY(project->hasLastState());
         QCOMPARE(project->pageCount(), 1);
-        QCOMPARE(project->restoreLastState(), QString());
+        QCOMPARE(restore(), QString());
         QCOMPARE(project->saveAllPages(), QString());
 
         reopen();
@@ -266,9 +289,122 @@ private slots:
 
         reopen();
         QCOMPARE(project->pageCount(), 1);
-        QCOMPARE(project->restoreLastState(), QString());
+        QCOMPARE(restore(), QString());
         QCOMPARE(project->saveAllPages(), QString());
         QCOMPARE(project->loadPage(2).lines, second);
+    }
+
+    // The list could not be saved, and then the program was killed.
+    void aHalfSavedProjectIsRestoredWhole()
+    {
+        PageInfo info = project->pageInfo(0);
+        info.name = "Renamed";
+        QCOMPARE(project->setPageInfo(info), QString());
+        QCOMPARE(project->writeTexts(0, {{"label_1", "0x0000", "1", {"A"}}}), QString());
+        save(0, first);
+        {
+            const Unreadable list(path("Machine.uiprj"));
+            QVERIFY(!project->saveAllPages().isEmpty());
+        }
+        for (int crash = 0; crash < 2; ++crash) {
+            save(0, first); // as auto-save does
+            reopen();
+            QVERIFY(project->hasLastState());
+            QCOMPARE(restore(), QString());
+            QCOMPARE(project->pageInfo(0).name, QString("Renamed"));
+            QVERIFY(text("MultiLanguage/Page0000.csv").startsWith("label_1,"));
+        }
+        QCOMPARE(project->saveAllPages(), QString());
+        QVERIFY(project->isSaved() && !project->hasLastState());
+    }
+
+    // Earlier versions left their working copies without a list of steps.
+    void aCrashWithoutAListOfStepsIsRestored()
+    {
+        saveSteps({first, second});
+        QCOMPARE(project->writeTexts(0, {{"label_1", "0x0000", "1", {"A"}}}), QString());
+        save(0, third);
+        QVERIFY(QFile::remove(path("Plugin/Page0000.cfb")));
+        reopen();
+        QCOMPARE(restore(), QString());
+        QVERIFY(text("MultiLanguage/Page0000.csv").startsWith("label_1,"));
+        QCOMPARE(undo().lines, second);
+        undo();
+        undo();
+        QCOMPARE(text("MultiLanguage/Page0000.csv"), "missing");
+        QCOMPARE(undo().lines, third);
+        QVERIFY(text("MultiLanguage/Page0000.csv").startsWith("label_1,"));
+    }
+
+    // A read may fail once: what would be written or deleted afterwards waits for a better time.
+    void whatCannotBeReadIsNotTakenForEmpty()
+    {
+        const QStringList made = project->loadPage(0).lines;
+        save(0, first);
+        {
+            const Unreadable page(path("Plugin/Page0000.cfg"));
+            QVERIFY(!project->saveAllPages().isEmpty());
+        }
+        {
+            const Unreadable copy(project->history().workingCopy(0, 1));
+            QVERIFY(!project->saveAllPages().isEmpty());
+        }
+        for (const char *name :
+             {"backup.txt", "Addr_Info.txt", "Machine.ini", "Plugin/Page0000.cfb", "Plugin/Page0000.cfb1"}) {
+            const Unreadable file(path(name));
+            const auto opened = Project::open(path("Machine.uiprj"));
+            QStringList lost;
+            const QString error = opened.project ? opened.project->restoreLastState(lost) : opened.error;
+            QVERIFY2(error.contains(path(name)), name);
+        }
+        reopen();
+        QCOMPARE(restore(), QString());
+        QCOMPARE(project->saveAllPages(), QString());
+        QCOMPARE(text("Plugin/Page0000.cfg"), first.join('\n'));
+        QCOMPARE(undo().lines, made);
+    }
+
+    void restoringTakesNoRoomOnTheDisk()
+    {
+        QCOMPARE(project->writeTexts(0, {{"label_1", "0x0000", "1", {"A"}}}), QString());
+        save(0, first);
+        reopen();
+        const FullDisk disk;
+        QCOMPARE(restore(), QString());
+        QCOMPARE(project->loadPage(0).lines, first);
+        QVERIFY(text("MultiLanguage/Page0000.csv").startsWith("label_1,"));
+    }
+
+    void linkedFoldersKeepTheirWorkingCopies()
+    {
+        PageInfo info = project->pageInfo(0);
+        info.name = "Renamed";
+        QCOMPARE(project->setPageInfo(info), QString());
+        QCOMPARE(project->writeTexts(0, {{"label_1", "0x0000", "1", {"A"}}}), QString());
+        saveSteps({first, second});
+
+        QTemporaryDir other;
+        QVERIFY(copyFile(path("Machine.uiprj"), other.filePath("Machine.uiprj")));
+        for (const char *name : {"Plugin", "MultiLanguage", "Variablecontrol"})
+            QVERIFY(QFile::link(path(name), other.filePath(name)));
+        const auto user = Project::open(other.filePath("Machine.uiprj")).project;
+        QCOMPARE(user->forgetLastState(), QString());
+        QCOMPARE(user->savePage(0), QString());
+        QCOMPARE(user->close(), QString());
+
+        reopen();
+        QCOMPARE(restore(), QString());
+        QCOMPARE(project->loadPage(0).lines, second);
+        QCOMPARE(project->pageInfo(0).name, QString("Renamed"));
+        QVERIFY(text("MultiLanguage/Page0000.csv").startsWith("label_1,"));
+    }
+
+    void aProjectOfThePreviousFormatIsForTheConverter()
+    {
+        write("Machine.ini", "KQ9Type: 5\nXSIZE: 480\n");
+        QVERIFY(Project::open(path("Machine.uiprj")).error.contains("Sarnic"));
+        write("Machine.ini", "KQ9Type: 5\nICType: 0\n"); // an earlier designer saved it
+        QVERIFY(Project::open(path("Machine.uiprj")).project);
     }
 
     void newPageDoesNotInheritFromADeletedOne()
@@ -344,7 +480,7 @@ private slots:
         QCOMPARE(text(lists), after);
 
         reopen(); // after an abnormal exit
-        QCOMPARE(project->restoreLastState(), QString());
+        QCOMPARE(restore(), QString());
         QCOMPARE(text(lists), after);
         undo();
         undo();
@@ -427,7 +563,8 @@ private:
     QString path(const QString &name) const { return folder->filePath(name); }
     QString text(const QString &name) const
     {
-        return readTextLines(path(name)).value_or(QStringList("missing")).join('\n');
+        const auto lines = readTextLines(path(name));
+        return lines ? lines->join('\n') : "missing";
     }
     void write(const QString &name, const QByteArray &bytes) const { QVERIFY(writeFile(path(name), bytes)); }
 
@@ -439,6 +576,12 @@ private:
     }
     ProjectText undo(int page = 0) { return project->loadPreviousStep(page, error); }
     ProjectText redo(int page = 0) { return project->loadNextStep(page, error); }
+    QString restore()
+    {
+        QStringList lost;
+        const QString error = project->restoreLastState(lost);
+        return error + lost.join('\n');
+    }
     void addPage(const QStringList &lines)
     {
         QCOMPARE(project->newPage(), QString());

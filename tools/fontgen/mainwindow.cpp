@@ -251,7 +251,7 @@ QString MainWindow::readStringSourceFile()
         return {};
     const auto lines = readTextLines(path);
     QString text;
-    for (const QString &line : lines.value_or(QStringList()))
+    for (const QString &line : lines.emptyIfUnread())
         text += line.simplified();
     if (!lines)
         showAboutMessage(tr("Read fail,please check the path!"), this);

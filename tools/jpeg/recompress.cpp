@@ -37,7 +37,7 @@ bool isCutOff(const QByteArray &file)
 
 bool recompressFile(const Recompression &file, int quality)
 {
-    QByteArray source = readFile(file.source).value_or(QByteArray());
+    QByteArray source = readFile(file.source).emptyIfUnread();
     const QSize size = imageSizeOfData(source);
     if (isCutOff(source) || size.isEmpty())
         return false;

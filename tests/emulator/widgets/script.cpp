@@ -124,7 +124,7 @@ QString Script::runLine(const QString &line)
     if (command == "project")
         return open(argument);
     if (command == "image")
-        return start(readFile(QFileInfo(file).dir().filePath(argument)).value_or(QByteArray()));
+        return start(readFile(QFileInfo(file).dir().filePath(argument)).emptyIfUnread());
     if (!device)
         return project.add(words, line);
 

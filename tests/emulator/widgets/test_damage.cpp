@@ -86,7 +86,7 @@ private slots:
     {
         const QDir folder(SOURCE_DIR "/tests/emulator/widgets/damaged");
         for (const QString &name : folder.entryList(QDir::Files))
-            useAnyImage(readFile(folder.filePath(name)).value_or(QByteArray()));
+            useAnyImage(readFile(folder.filePath(name)).emptyIfUnread());
     }
 };
 

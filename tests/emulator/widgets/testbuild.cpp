@@ -15,5 +15,5 @@ QByteArray buildFlashImage(Project &project)
     for (const QString &problem : log.errors + log.warnings + QStringList(failure))
         if (!problem.isEmpty())
             qWarning().noquote() << problem;
-    return failure.isEmpty() ? readFile(job.settings.flashImageFile()).value_or(QByteArray()) : QByteArray();
+    return failure.isEmpty() ? readFile(job.settings.flashImageFile()).emptyIfUnread() : QByteArray();
 }
