@@ -3,10 +3,12 @@
 #include "common/colours.h"
 #include "common/pictures.h"
 #include "page/containers.h"
+#include "page/drawing.h"
 #include "page/openpage.h"
 
 #include <QPainter>
 #include <algorithm>
+#include <tuple>
 
 namespace {
 
@@ -23,12 +25,12 @@ bool isBlank(const QImage &picture)
                        [](quint32 pixel) { return !pixel; });
 }
 
-std::vector<int> orderOf(const OpenPage &page, int raised)
+std::vector<const WidgetPara *> widgetsOf(const OpenPage &page)
 {
     std::vector<const WidgetPara *> widgets;
     for (int i = 0; i < page.count(); ++i)
         widgets.push_back(&page.widget(i));
-    return drawingOrder(widgets, raised);
+    return widgets;
 }
 
 } // namespace
@@ -66,6 +68,7 @@ ShownPage::Widget ShownPage::shown(const OpenPage &page, const WidgetPara &widge
     shown.picture = zoomed(preview);
     shown.designSize = preview.isNull() ? QSize(widget.W, widget.H) : preview.size();
     shown.place = zoom.toCanvas(QRect(QPoint(widget.X, widget.Y), shown.designSize));
+    shown.cover = zoom.toCanvas(widget.cover(preview));
     if (isBlank(shown.picture))
         shown.text = widget.labelText();
 
@@ -94,25 +97,45 @@ QRect ShownPage::moveWidget(int position, QPoint way)
     return area | widget.area();
 }
 
+// Whatever the module draws above the others, the page's order says what a click finds, and what a container
+// holds is found before it.
 int ShownPage::widgetAt(const OpenPage &page, QPoint point) const
 {
+    const std::vector<int> holders = holdersOf(widgetsOf(page));
+    const auto height = [&](int position) {
+        const int holder = holders[size_t(position)];
+        return std::tuple(holder, holder != position, position);
+    };
     int topmost = -1;
-    for (int position : orderOf(page, -1))
-        if (place(position).contains(point))
-            topmost = position;
+    for (int i = 0; i < page.count(); ++i)
+        if (place(i).contains(point) && (topmost < 0 || height(i) > height(topmost)))
+            topmost = i;
     return topmost;
 }
 
+// Frames lie on top: what has no picture can be found wherever it is.
 void ShownPage::draw(QPainter &painter, const OpenPage &page, const QRect &area) const
 {
-    painter.fillRect(area & QRect(QPoint(), size()), background.colour);
-    painter.drawImage(0, 0, background.picture);
+    Ground ground(background.colour, background.picture);
+    ground.restore(painter, area & QRect(QPoint(), size()));
     QFont names = painter.font(); // they give way to a small page, as far as they can be read
     names.setPointSizeF(names.pointSizeF() * qBound(0.6, zoom.percent() / 100.0, 1.0));
     painter.setFont(names);
-    for (int position : orderOf(page, page.currentWidget()))
-        if (widgets[size_t(position)].area().intersects(area))
-            drawWidget(painter, page, position);
+    std::vector<DrawnWidget> order = drawingOrder(widgetsOf(page), page.currentWidget());
+    std::erase_if(order, [&](const DrawnWidget &drawn) {
+        return !widgets[size_t(drawn.position)].area().intersects(area);
+    });
+    for (const auto &[position, showsOthers, isGround] : order) {
+        const Widget &shown = widgets[size_t(position)];
+        if (!showsOthers)
+            ground.restore(painter, shown.cover.translated(shown.place.topLeft()));
+        drawWidget(painter, page, position);
+        if (isGround)
+            ground.add(shown.place.topLeft(), shown.picture);
+    }
+    for (const DrawnWidget &drawn : order)
+        if (widgets[size_t(drawn.position)].picture.isNull())
+            drawFrame(painter, page, drawn.position);
 }
 
 QColor ShownPage::textColourAt(QPoint point) const
@@ -125,20 +148,20 @@ QColor ShownPage::textColourAt(QPoint point) const
 void ShownPage::drawWidget(QPainter &painter, const OpenPage &page, int position) const
 {
     const Widget &shown = widgets[size_t(position)];
-    const WidgetPara &widget = page.widget(position);
     const bool isSelected = page.isSelected(position);
     painter.fillRect(shown.place, isSelected ? selectedColour : unselectedColour);
-    if (shown.picture.isNull()) {
-        const bool isLocked = isSelected && widget.isLocked();
-        painter.setPen(QPen(isLocked ? lockedColour : unselectedColour, 2));
-        painter.drawRect(shown.place.adjusted(1, 1, -1, -1));
-    } else {
-        const QImage framed = isSelected ? previewWithFrame(shown.picture, widget.lock) : shown.picture;
-        painter.drawImage(shown.place.topLeft(), framed);
-    }
+    painter.drawImage(shown.place.topLeft(),
+                      isSelected ? previewWithFrame(shown.picture, page.widget(position).lock) : shown.picture);
     const QRect line = shown.place.adjusted(6, 0, -6, 0);
     painter.setPen(textColourAt({shown.place.left() + 2, shown.place.center().y()}));
     painter.drawText(line, Qt::AlignLeft | Qt::AlignVCenter,
                      painter.fontMetrics().elidedText(shown.text, Qt::ElideMiddle, line.width()));
     painter.drawImage(shown.sidePlace.topLeft(), shown.sidePicture);
+}
+
+void ShownPage::drawFrame(QPainter &painter, const OpenPage &page, int position) const
+{
+    const bool isLocked = page.isSelected(position) && page.widget(position).isLocked();
+    painter.setPen(QPen(isLocked ? lockedColour : unselectedColour, 2));
+    painter.drawRect(widgets[size_t(position)].place.adjusted(1, 1, -1, -1));
 }

@@ -45,6 +45,7 @@ private:
     struct Widget
     {
         QRect place;
+        QRect cover;      // within it
         QSize designSize; // of the same
         QImage picture;
         QString text; // where no picture tells what stands there
@@ -58,6 +59,7 @@ private:
     QImage zoomed(const QImage &picture) const;
     Widget shown(const OpenPage &page, const WidgetPara &widget) const;
     void drawWidget(QPainter &painter, const OpenPage &page, int position) const;
+    void drawFrame(QPainter &painter, const OpenPage &page, int position) const;
 
     Background background;
     std::vector<Widget> widgets;

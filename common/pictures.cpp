@@ -67,6 +67,22 @@ QImage canvasOn(const QImage &background, QSize otherwise)
                                : background.convertToFormat(QImage::Format_ARGB32_Premultiplied);
 }
 
+QRect usedColumns(const QImage &picture)
+{
+    const QImage pixels = picture.convertToFormat(QImage::Format_ARGB32_Premultiplied);
+    int first = pixels.width(), last = -1;
+    for (int y = 0; y < pixels.height(); ++y) {
+        const auto *line = reinterpret_cast<const QRgb *>(pixels.constScanLine(y));
+        for (int x = 0; x < first; ++x)
+            if (line[x])
+                first = x;
+        for (int x = pixels.width() - 1; x > last; --x)
+            if (line[x])
+                last = x;
+    }
+    return {first, 0, qMax(0, last + 1 - first), pixels.height()};
+}
+
 QImage turned(const QImage &picture, int quarterTurns)
 {
     return quarterTurns == 0 ? picture : picture.transformed(QTransform().rotate(90 * quarterTurns));

@@ -1,4 +1,4 @@
-// Widgets that others hide on the module, though the page shows them.
+// Widgets that are never seen on the module, as others are drawn over them.
 #pragma once
 
 #include "page/pagecontents.h"

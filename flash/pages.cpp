@@ -3,26 +3,11 @@
 #include "flash/links.h"
 #include "format/layout.h"
 #include "format/tables.h"
+#include "page/drawing.h"
 
 namespace {
 
 constexpr int longestList = 0xFFFF; // as the tables hold it
-
-// The module draws a page's widgets in the order of their records: those that hold others come first.
-int rankOf(const WidgetTraits &traits)
-{
-    constexpr int others = 1000;
-    if (!traits.container)
-        return others;
-    return traits.contained ? others - traits.container : traits.container;
-}
-
-void sortForCompiling(std::vector<const WidgetPara *> &widgets)
-{
-    std::stable_sort(widgets.begin(), widgets.end(), [](const WidgetPara *a, const WidgetPara *b) {
-        return rankOf(a->type->traits) < rankOf(b->type->traits);
-    });
-}
 
 class PageCompiler
 {
@@ -121,7 +106,7 @@ private:
         Lists lists;
         eachPart(page, [&](const PagePara &pagePara, DrawnWidgets widgets) {
             QByteArray menus, touches;
-            sortForCompiling(widgets.withPage);
+            sortForRecords(widgets.withPage);
             for (const WidgetPara *para : widgets.withPage) {
                 const WidgetTraits &traits = para->type->traits;
                 if (traits.slidesPage && context.compilingPageSet)

@@ -3,7 +3,6 @@
 #include "widgets/type.h"
 
 #include <algorithm>
-#include <numeric>
 
 namespace {
 
@@ -65,7 +64,7 @@ std::vector<ContainerLink> linkContainedWidgets(const std::vector<const WidgetPa
     return links;
 }
 
-std::vector<int> drawingOrder(const std::vector<const WidgetPara *> &widgets, int raised)
+std::vector<int> holdersOf(const std::vector<const WidgetPara *> &widgets)
 {
     const std::vector<ContainerLink> links = linkContainedWidgets(widgets);
     std::vector<int> containers(widgets.size() + 1, -1); // by number, the topmost of a stack
@@ -73,16 +72,8 @@ std::vector<int> drawingOrder(const std::vector<const WidgetPara *> &widgets, in
         if (!links[size_t(i)].isContained)
             containers[size_t(links[size_t(i)].number)] = i;
 
-    std::vector<int> order(widgets.size());
-    std::iota(order.begin(), order.end(), 0);
-    const auto place = [&](int position) {
-        const ContainerLink &link = links[size_t(position)];
-        const int place = link.isContained ? containers[size_t(link.number)] : position;
-        return position == raised || place == raised ? int(widgets.size()) : place;
-    };
-    std::stable_sort(order.begin(), order.end(), [&](int a, int b) {
-        return std::pair(place(a), links[size_t(a)].isContained) <
-               std::pair(place(b), links[size_t(b)].isContained);
-    });
-    return order;
+    std::vector<int> holders;
+    for (int i = 0; i < int(links.size()); ++i)
+        holders.push_back(links[size_t(i)].isContained ? containers[size_t(links[size_t(i)].number)] : i);
+    return holders;
 }

@@ -14,5 +14,5 @@ struct ContainerLink
 
 // For widgets in page order, by their positions in it.
 std::vector<ContainerLink> linkContainedWidgets(const std::vector<const WidgetPara *> &widgets);
-// Their positions, the lowest first. One can be raised above the others, with what it contains.
-std::vector<int> drawingOrder(const std::vector<const WidgetPara *> &widgets, int raised = -1);
+// For each the position of the container that it is drawn with; its own for all others.
+std::vector<int> holdersOf(const std::vector<const WidgetPara *> &widgets);

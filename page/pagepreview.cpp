@@ -1,6 +1,6 @@
 #include "page/pagepreview.h"
 
-#include "page/containers.h"
+#include "page/drawing.h"
 #include "page/pagecontents.h"
 #include "project/project.h"
 
@@ -12,16 +12,22 @@ QImage renderPagePreview(Project &project, int page)
     if (background.isNull())
         return background;
     QImage picture(background.size(), QImage::Format_RGB32);
-    picture.fill(Qt::black); // seen where the background is transparent
     QPainter painter(&picture);
-    painter.drawImage(0, 0, background);
+    Ground ground(Qt::black, background);
+    ground.restore(painter, picture.rect());
     const PageContents contents = parseShownPage(project.loadPage(page).lines, page, project.facts());
     std::vector<const WidgetPara *> widgets;
     for (const PageWidget &widget : contents.widgets)
         widgets.push_back(widget.para.get());
-    for (int position : drawingOrder(widgets)) {
-        WidgetPara &widget = *contents.widgets[size_t(position)].para;
-        painter.drawImage(widget.X, widget.Y, widget.preview(project.facts()));
+    for (const DrawnWidget &drawn : drawingOrder(widgets)) {
+        const WidgetPara &widget = *widgets[size_t(drawn.position)];
+        const QPoint corner(widget.X, widget.Y);
+        const QImage preview = widget.preview(project.facts());
+        if (!drawn.showsOthers)
+            ground.restore(painter, widget.cover(preview).translated(corner));
+        painter.drawImage(corner, preview);
+        if (drawn.isGround)
+            ground.add(corner, preview);
         const SidePicture side = widget.sidePicture(project.facts());
         painter.drawImage(side.place, side.image);
     }

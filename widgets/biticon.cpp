@@ -15,10 +15,7 @@ struct BitIconPara : WidgetPara
     void takeAddresses(FreeAddresses &free) override { writeAddr = free.take(); }
     QImage preview(const ProjectFacts &project) const override { return project.icon(offStateIcon); }
     IconUse iconUse() const override;
-    bool isOpaque(const ProjectFacts &project) const override
-    {
-        return !Display_mode && WidgetPara::isOpaque(project);
-    }
+    bool showsOthers(quint16) const override { return Display_mode; }
     void tellFaults(WidgetFaults &faults) const override { faults.needPicture(offStateIcon + onStateIcon); }
     void compileRecord(RecordWriter &record) const override;
 };

@@ -27,6 +27,7 @@ const WidgetType &buttonType()
                                        .refusal = "Error button index:",
                                        .full = "New Button id is over the maximum",
                                        .list = WidgetTraits::Touch,
+                                       .layer = WidgetTraits::Buttons,
                                        .tools = {{"button", "  Ready to make a new button", "Button"}},
                                        .group = WidgetGroup::Button,
                                        .pictureFit = WidgetTraits::SameSize,

@@ -66,6 +66,7 @@ const WidgetType &comboButtonType()
          .refusal = "Error button index:",
          .full = "New comboButton id is over the maximum",
          .list = WidgetTraits::Touch,
+         .layer = WidgetTraits::ComboButtons,
          .tools = {{"comboButton", "  Ready to make a new Combo Button", "Combo button"}},
          .group = WidgetGroup::Button,
          .pictureFit = WidgetTraits::SameSize,

@@ -17,6 +17,7 @@ struct EncoderPara : WidgetPara
 
     void start(const Creation &creation) override { writeAddr = creation.addresses.take(); }
     QVector<ParaVariable> variables() const override;
+    quint16 selectionAddr() const override { return writeAddr; }
     QString labelText() const override { return name; }
     void compileRecord(RecordWriter &record) const override;
 };

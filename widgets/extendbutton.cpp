@@ -31,6 +31,7 @@ const WidgetType &extendButtonType()
          .refusal = "Error button index:",
          .full = "New extendButton id is over the maximum",
          .list = WidgetTraits::Touch,
+         .layer = WidgetTraits::ExtendButtons,
          .tools = {{"extendButton", "  Ready to make a new extendButton", "Copy button"}},
          .group = WidgetGroup::Button,
          .pictureFit = WidgetTraits::SameSize,

@@ -105,6 +105,7 @@ const WidgetType &gifType()
          .refusal = "Error gif index:",
          .full = "New Gif id is over the maximum",
          .list = WidgetTraits::Display,
+         .isGround = true,
          .tools = {{"gif", "  Ready to make a new Gif", "Animation"}},
          .group = WidgetGroup::Picture,
          .pictureFit = WidgetTraits::SameSize,

@@ -10,7 +10,6 @@ struct HostPara : WidgetPara
     bool reportToHost = false, hostControl = false;
     quint16 hostControl_triggerValue = 0;
 
-    Layer layer() const override { return Layer::Pressed; }
     void tellFaults(WidgetFaults &faults) const override;
 };
 

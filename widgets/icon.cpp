@@ -21,10 +21,9 @@ struct IconPara : WidgetPara
     QString cell(const Field &field, const QString &text) const override;
     QImage preview(const ProjectFacts &project) const override { return project.icon(firstIcon); }
     IconUse iconUse() const override;
-    Layer layer() const override { return Layer::Icon; }
-    bool isOpaque(const ProjectFacts &project) const override
+    bool showsOthers(quint16 selectionAddr) const override
     {
-        return !Display_mode && WidgetPara::isOpaque(project);
+        return Display_mode || (writeAddr == selectionAddr && writeAddr != noAddress);
     }
     void tellFaults(WidgetFaults &faults) const override;
     void compileRecord(RecordWriter &record) const override;
@@ -106,6 +105,7 @@ const WidgetType &iconType()
          .refusal = "Error edit index:",
          .full = "New Icon id is over the maximum",
          .list = WidgetTraits::Display,
+         .layer = WidgetTraits::Icons,
          .tools = {{"icon", "  Ready to make a new Icon", "Icon"}},
          .group = WidgetGroup::Picture,
          .pictureFit = WidgetTraits::SameSize,

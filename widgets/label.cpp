@@ -53,7 +53,6 @@ struct LabelPara : WidgetPara
     QString labelText() const override { return defaultText; }
     QImage preview(const ProjectFacts &project) const override;
     void compileRecord(RecordWriter &record) const override;
-    bool isOpaque(const ProjectFacts &) const override { return !defaultText.isEmpty(); }
     void tellFaults(WidgetFaults &faults) const override;
     QString storedText(int encoding) const;
     void takeFont(const ProjectFacts &project);

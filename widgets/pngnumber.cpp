@@ -18,7 +18,6 @@ struct PngNumberPara : NumericPara
 
     void refresh(const ProjectFacts &) override { byteLength = byteLengthOfType(dataType); }
     QImage preview(const ProjectFacts &project) const override;
-    bool isOpaque(const ProjectFacts &) const override { return false; }
     void tellFaults(WidgetFaults &faults) const override
     {
         faults.needPicture(firstIcon);

@@ -55,6 +55,7 @@ const WidgetType &popboxType()
          .refusal = "Error PopBox index:",
          .full = "New PopBox id is over the maximum",
          .list = WidgetTraits::Touch,
+         .layer = WidgetTraits::PopupButtons,
          .tools = {{"popbox", "  Ready to make a new PopupBox", "Pop-up box"}},
          .group = WidgetGroup::Menu,
          .pictureFit = WidgetTraits::SameSize,

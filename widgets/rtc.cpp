@@ -43,7 +43,7 @@ struct RtcPara : WidgetPara
     }
     QImage preview(const ProjectFacts &project) const override;
     IconUse iconUse() const override;
-    bool isOpaque(const ProjectFacts &) const override { return false; }
+    QRect cover(const QImage &preview) const override { return usedColumns(preview); }
     void tellFaults(WidgetFaults &faults) const override;
     void compileRecord(RecordWriter &record) const override;
 };

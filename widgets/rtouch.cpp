@@ -74,6 +74,7 @@ const WidgetType &rtouchType()
          .refusal = "Error RTouch index:",
          .full = "New RTouch id is over the maximum",
          .list = WidgetTraits::Touch,
+         .layer = WidgetTraits::Rings,
          .tools = {{"rtouch", "  Ready to make a new RingTouch", "Ring touch"}},
          .group = WidgetGroup::Input,
          .staysOffStrip = true,

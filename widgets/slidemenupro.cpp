@@ -19,8 +19,7 @@ struct SlidemenuProPara : WidgetPara
 
     void takeAddresses(FreeAddresses &free) override { writeAddr = free.take(); }
     SidePicture sidePicture(const ProjectFacts &project) const override;
-    Layer layer() const override { return Layer::Window; }
-    bool isOpaque(const ProjectFacts &) const override { return !pageGoto.isEmpty(); }
+    QRect cover(const QImage &) const override { return pageGoto.isEmpty() ? QRect() : QRect(0, 0, W, H); }
     void tellFaults(WidgetFaults &faults) const override { faults.needPage(pageGoto); }
     void compileRecord(RecordWriter &record) const override;
     void measureSlidingPage(CompileContext &build) const;
@@ -78,6 +77,7 @@ const WidgetType &slidemenuProType()
          .refusal = "Error SlMenu index:",
          .full = "New SlMenu id is over the maximum",
          .list = WidgetTraits::Touch,
+         .layer = WidgetTraits::Window,
          .tools = {{"slidemenuPro", "  Ready to make a new slmenuPro", "Page menu"}},
          .group = WidgetGroup::Menu,
          .slidesPage = true,

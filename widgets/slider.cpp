@@ -145,6 +145,7 @@ const WidgetType &sliderType()
          .refusal = "Error Slider index:",
          .full = "New Slider id is over the maximum",
          .list = WidgetTraits::Touch,
+         .layer = WidgetTraits::Sliders,
          .tools = {{"slider", "  Ready to make a new Slider", "Slider"}},
          .group = WidgetGroup::Input,
          .container = 7,

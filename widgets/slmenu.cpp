@@ -64,6 +64,7 @@ const WidgetType &slmenuType()
          .refusal = "Error SlMenu index:",
          .full = "New SlMenu id is over the maximum",
          .list = WidgetTraits::Touch,
+         .layer = WidgetTraits::SlideMenus,
          .tools = {{"slmenu", "  Ready to make a new SlideMenu", "Slide menu"}},
          .group = WidgetGroup::Menu,
          .staysOffStrip = true,

@@ -71,6 +71,7 @@ const WidgetType &stateButtonType()
          .refusal = "Error button index:",
          .full = "New stateButton id is over the maximum",
          .list = WidgetTraits::Touch,
+         .layer = WidgetTraits::StateButtons,
          .tools = {{"stateButton", "  Ready to make a new stateButton", "State button"}},
          .group = WidgetGroup::Button,
          .pictureFit = WidgetTraits::SameSize,

@@ -35,7 +35,6 @@ struct TextrollPara : WidgetPara
     QString labelText() const override { return defaultText; }
     QImage preview(const ProjectFacts &project) const override;
     void compileRecord(RecordWriter &record) const override;
-    bool isOpaque(const ProjectFacts &) const override { return !defaultText.isEmpty(); }
     void tellFaults(WidgetFaults &faults) const override
     {
         const QStringList none;

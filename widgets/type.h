@@ -27,6 +27,26 @@ struct WidgetTraits
     const char *refusal; // "Error Slider index:"
     const char *full;    // "New Slider id is over the maximum"
     List list;           // where its compiled record stands
+
+    // Whatever the page's order is, the module draws one kind of touch widget after another, then what only
+    // shows something, icons, and the window of a sliding page.
+    enum Layer {
+        Buttons,
+        StepButtons,
+        ComboButtons,
+        PopupButtons,
+        StateButtons,
+        ExtendButtons,
+        Sliders,
+        SlideMenus,
+        Rings,
+        Displays,
+        Icons,
+        Window
+    };
+    Layer layer = Displays;
+    bool isGround = false; // shows through what lies over it, as the page does
+
     WidgetTool tools[2];
     WidgetGroup group = WidgetGroup::Other;
     enum Fit { AnySize, SameHeight, SameSize };

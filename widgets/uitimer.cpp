@@ -21,7 +21,7 @@ struct UitimerPara : WidgetPara
     void takeAddresses(FreeAddresses &free) override;
     QImage preview(const ProjectFacts &project) const override;
     IconUse iconUse() const override;
-    bool isOpaque(const ProjectFacts &) const override { return false; }
+    QRect cover(const QImage &preview) const override { return usedColumns(preview); }
     void tellFaults(WidgetFaults &faults) const override
     {
         if (timerFormatToIndex(displayFormat) != 0)

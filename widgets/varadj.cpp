@@ -65,6 +65,7 @@ const WidgetType &varAdjType()
          .refusal = "Error varAdj index:",
          .full = "New varAdj id is over the maximum",
          .list = WidgetTraits::Touch,
+         .layer = WidgetTraits::StepButtons,
          .tools = {{"varAdj", "  Ready to make a new VarAdjust", "Step button"}},
          .group = WidgetGroup::Button,
          .pictureFit = WidgetTraits::SameSize,

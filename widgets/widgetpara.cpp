@@ -136,16 +136,6 @@ int WidgetPara::parameterWords() const
     return (scratch.varImage.storedAt(parameterAddr) + 1) / 2;
 }
 
-WidgetPara::Layer WidgetPara::layer() const
-{
-    return type->traits.list == WidgetTraits::Display ? Layer::Shown : Layer::Dragged;
-}
-
-bool WidgetPara::isOpaque(const ProjectFacts &project) const
-{
-    return type->traits.sizeFromPreview && !preview(project).isNull();
-}
-
 bool WidgetPara::holdsWidgets() const
 {
     return type->traits.container;

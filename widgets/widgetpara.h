@@ -109,13 +109,13 @@ struct WidgetPara : Para
     // What the type alone can know: missing files and fonts are found by the fields that name them.
     virtual void tellFaults(WidgetFaults &) const {}
 
-    // Whatever the page's order is, the module draws what can be pressed first, then what a finger drags,
-    // what only shows something, icons, and the window of a sliding page.
-    enum class Layer { Pressed, Dragged, Shown, Icon, Window };
-    virtual Layer layer() const;
-    // Whether it hides what lies below it: a picture does, transparent or not. Digits take less room than
-    // their widget.
-    virtual bool isOpaque(const ProjectFacts &project) const;
+    // The part of its preview where the module first puts back the page and its animations: of other widgets
+    // nothing shows there.
+    virtual QRect cover(const QImage &preview) const { return preview.rect(); }
+    // Unless it lies over them. An icon does that which marks the selected item of the page's encoder, by the
+    // variable where the encoder keeps it.
+    virtual bool showsOthers(quint16) const { return false; }
+    virtual quint16 selectionAddr() const { return noAddress; } // an encoder's
 
     virtual bool holdsWidgets() const;                            // a container with a picture
     virtual bool shows(const WidgetPara &) const { return true; } // a widget that lies in this container

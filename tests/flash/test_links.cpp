@@ -1,5 +1,5 @@
 #include "flash/links.h"
-#include "page/containers.h"
+#include "page/drawing.h"
 #include "widgets/types.h"
 
 #include <QtTest>
@@ -75,8 +75,14 @@ private slots:
         std::vector<const WidgetPara *> widgets;
         for (const PageWidget &widget : page.widgets)
             widgets.push_back(widget.para.get());
-        QCOMPARE(drawingOrder(widgets), (std::vector<int>{1, 3, 0, 2, 4}));
-        QCOMPARE(drawingOrder(widgets, 3), (std::vector<int>{1, 4, 3, 0, 2}));
+        const auto positions = [&](int raised) {
+            std::vector<int> positions;
+            for (const DrawnWidget &drawn : drawingOrder(widgets, raised))
+                positions.push_back(drawn.position);
+            return positions;
+        };
+        QCOMPARE(positions(-1), (std::vector<int>{3, 0, 2, 1, 4}));
+        QCOMPARE(positions(3), (std::vector<int>{1, 4, 3, 0, 2}));
     }
 
     void numbersGoOnInASet()
