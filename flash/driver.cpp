@@ -15,6 +15,7 @@
 #include "flash/pages.h"
 #include "flash/parameters.h"
 #include "flash/sounds.h"
+#include "flash/unseen.h"
 #include "flash/variablelists.h"
 #include "project/project.h"
 #include "project/variableinit.h"

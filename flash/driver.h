@@ -3,7 +3,7 @@
 
 #include "flash/log.h"
 #include "flash/settings.h"
-#include "flash/unseen.h"
+#include "flash/outside.h"
 #include "project/materialareas.h"
 #include "project/pagefile.h"
 #include "widgets/projectfacts.h"

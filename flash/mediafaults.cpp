@@ -1,0 +1,145 @@
+#include "flash/mediafaults.h"
+
+#include "common/files.h"
+#include "common/names.h"
+#include "common/pictures.h"
+#include "common/wholepictures.h"
+#include "flash/icons.h"
+#include "flash/log.h"
+#include "fonts/fonts.h"
+
+#include <QDir>
+
+namespace {
+
+QString missing(const QString &path)
+{
+    return Build::tr("%1 is missing").arg(fileNameOfPath(path));
+}
+
+QString damaged(const QString &path)
+{
+    return Build::tr("%1 is damaged").arg(fileNameOfPath(path));
+}
+
+// Of a file that the image leaves out.
+QString faultOfName(const QString &folder, const QString &name)
+{
+    return QFileInfo(findFile(folder + name)).isFile()
+               ? Build::tr("%1 is left out of the image because of its name").arg(name)
+               : missing(name);
+}
+
+} // namespace
+
+MediaFaults::MediaFaults(const ProjectFacts &project)
+    : project(project)
+    , icons(filesByNumber(project.iconFileList))
+    , animations(filesByNumber(listFolderEntries(project.animationFolder())))
+    , sounds(filesByNumber(listWavBins(project.soundFolder())))
+    , fonts(filesByNumber(listFontFiles(project.fontFolder()), fontIdOf))
+    , constantTexts(readConstantTexts(project.constantTextFile()).value_or(ConstantTexts()))
+{
+    for (int language = 1; language < project.languageCount; ++language) {
+        const QString folder = languageFolder(project.iconFolder(), language) + '/';
+        for (const QString &name : listPictureFilesWithPng(project.iconFolder() + folder))
+            translatedIcons[fileNumberOf(name)] += folder + name;
+    }
+}
+
+QString MediaFaults::faultOfPagePicture(const QString &name)
+{
+    return faultOfPicture(project.picturePath(name));
+}
+
+QString MediaFaults::faultOfIcon(const QString &name)
+{
+    QString fault = faultOfNumbered(icons, project.iconFolder(), name);
+    for (const QString &translated : translatedIcons.value(fileNumberOf(name)))
+        if (fault.isEmpty())
+            fault = faultOfPicture(project.iconPath(translated));
+    return fault;
+}
+
+QString MediaFaults::faultOfSizingIcon(const QString &name)
+{
+    const QString fault = faultOfIcon(name);
+    return fault.isEmpty() && !name.isEmpty() ? faultOfPicture(project.iconPath(name)) : fault;
+}
+
+QString MediaFaults::faultOfSeries(const IconUse &use)
+{
+    constexpr int digits = 10; // behind them stand marks that few formats show
+    const bool isPairs = use.kind == IconUse::States;
+    const int needed = isPairs ? use.last : use.kind == IconUse::Frames ? -1 : use.first + digits - 1;
+    for (int icon = use.first + 1; use.first >= 0 && icon < use.last + isPairs; ++icon) {
+        const QString file = icons.value(icon);
+        const QString fault = !file.isEmpty() ? faultOfPicture(project.iconPath(file))
+                              : icon <= needed
+                                  ? tr("the picture %1 is missing").arg(icon, 4, 10, QLatin1Char('0'))
+                                  : QString();
+        if (!fault.isEmpty())
+            return fault;
+    }
+    return {};
+}
+
+QString MediaFaults::faultOfAnimation(const QString &name)
+{
+    return faultOfNumbered(animations, project.animationFolder(), name);
+}
+
+QString MediaFaults::faultOfSound(const QString &name) const
+{
+    return name.isEmpty() || sounds.contains(fileNumberOf(name)) ? QString()
+                                                                 : faultOfName(project.soundFolder(), name);
+}
+
+QString MediaFaults::faultOfFont(int font, const QString &name)
+{
+    const QString path = project.fontFolder() + fonts.value(font);
+    if (!fonts.contains(font))
+        return name.isEmpty() ? tr("no font is chosen")
+               : font < 0     ? faultOfName(project.fontFolder(), name)
+                              : tr("the font %1 is missing").arg(font, 2, 10, QLatin1Char('0'));
+    return remember(path, [&] { return isWholeFont(path) ? QString() : damaged(path); });
+}
+
+QString MediaFaults::faultOfConstantText(int number)
+{
+    if (number == 0)
+        return tr("no constant text is chosen");
+    const ConstantText *text = findConstantText(constantTexts, QString::number(number));
+    if (!text || text->number.toInt() != number)
+        return tr("the constant text %1 is missing").arg(number);
+    for (const ConstantText::Version &version : text->versions.mid(0, project.languageCount))
+        if (!version.fontId.isNull()) // else it is the first one's
+            if (const QString fault = faultOfFont(version.fontId.toInt(), version.fontId); !fault.isEmpty())
+                return fault;
+    return {};
+}
+
+// The image holds one file for each number, whatever follows it in the name.
+QString MediaFaults::faultOfNumbered(const FilesByNumber &files, const QString &folder, const QString &name)
+{
+    if (name.isEmpty())
+        return {};
+    const QString file = files.value(fileNumberOf(name));
+    return file.isEmpty() ? faultOfName(folder, name) : faultOfPicture(folder + file);
+}
+
+QString MediaFaults::faultOfPicture(const QString &path)
+{
+    return remember(path, [&] {
+        const QFileInfo file(findFile(path));
+        if (!file.exists())
+            return missing(path);
+        return file.isDir() || isWholePicture(file.filePath()) ? QString() : damaged(path);
+    });
+}
+
+template <class Find> QString MediaFaults::remember(const QString &path, Find find)
+{
+    const auto known = faults.constFind(path);
+    return known != faults.constEnd() ? *known : *faults.insert(path, find());
+}

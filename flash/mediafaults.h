@@ -1,0 +1,41 @@
+// What keeps a project's media from being seen or heard, in words for the user.
+#pragma once
+
+#include "flash/numbered.h"
+#include "format/constanttexts.h"
+#include "widgets/widgetpara.h"
+
+#include <QCoreApplication>
+
+// Each answer is empty when all is well.
+class MediaFaults
+{
+    Q_DECLARE_TR_FUNCTIONS(Build)
+
+public:
+    explicit MediaFaults(const ProjectFacts &project);
+
+    QString faultOfPagePicture(const QString &name);
+    QString faultOfIcon(const QString &name); // in every language
+    // The image takes the file of the same number. Where the picture gives its widget's size, that file may
+    // have another, and the canvas shows none.
+    QString faultOfSizingIcon(const QString &name);
+    // The first and the last picture of a series are named by the widget itself. Between them only an icon's
+    // frames may be missing: a value without a picture hides it.
+    QString faultOfSeries(const IconUse &use);
+    QString faultOfAnimation(const QString &name);
+    QString faultOfSound(const QString &name) const;
+    QString faultOfFont(int font, const QString &name);
+    QString faultOfConstantText(int number);
+
+private:
+    QString faultOfNumbered(const FilesByNumber &files, const QString &folder, const QString &name);
+    QString faultOfPicture(const QString &path);
+    template <class Find> QString remember(const QString &path, Find find);
+
+    const ProjectFacts &project;
+    const FilesByNumber icons, animations, sounds, fonts;
+    const ConstantTexts constantTexts;
+    QHash<int, QStringList> translatedIcons; // by number, below the folder of icons
+    QHash<QString, QString> faults;          // many widgets share a file
+};
