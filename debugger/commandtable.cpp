@@ -138,6 +138,7 @@ CommandTable::CommandTable(QWidget *parent)
     setItemDelegateForColumn(CommandModel::Select, centred);
     setItemDelegateForColumn(CommandModel::Send, centred);
     setTableLook(*this, {200, 64, 56, 72, 0, 72, 56});
+    copyWholeRows(*this, 2);
 
     connect(this, &QTableView::clicked, this, &CommandTable::pressCell);
 }

@@ -46,6 +46,7 @@ Dialog::Dialog(QWidget *parent)
     connect(line, &TransportPanel::received, this, &Dialog::receive);
     silence.setSingleShot(true);
     connect(&silence, &QTimer::timeout, this, &Dialog::logUnfinished);
+    connect(line, &TransportPanel::dropped, &messages, &MessageModel::markDropped);
     connect(line, &TransportPanel::closed, this, &Dialog::handleClosed);
     connect(line, &TransportPanel::eventHappened, &messages, &MessageModel::addEvent);
 }
@@ -67,6 +68,7 @@ void Dialog::prepareForm()
     QTableView *log = ui->tableWidget_Message;
     log->setModel(&messages);
     setTableLook(*log, {72, 80, 72, 56, 72, 0, 72});
+    copyWholeRows(*log);
     connect(&messages, &MessageModel::rowsAboutToBeInserted, this, [this, log] {
         isFollowingLog = log->verticalScrollBar()->value() == log->verticalScrollBar()->maximum();
     });

@@ -1,21 +1,12 @@
 #include "debugger/hidtransport.h"
 
 #include <hidapi.h>
-#include <numeric>
 
 namespace {
 
 constexpr int readMs = 10; // also the pace of the packets for a device that does not answer
 
 } // namespace
-
-QVector<QByteArray> hidPackets(const QByteArray &block, quint8 reportId, int packetSize)
-{
-    QVector<QByteArray> packets;
-    for (int at = 0; at < block.size(); at += packetSize)
-        packets.append(char(reportId) + block.mid(at, packetSize).leftJustified(packetSize, '\0'));
-    return packets;
-}
 
 HidTransport::HidTransport(const HidDevice &device, quint8 reportId)
     : device(device)
@@ -45,16 +36,19 @@ QString HidTransport::open()
 
 void HidTransport::send(const QVector<QByteArray> &frames)
 {
-    const QByteArray block = std::accumulate(frames.begin(), frames.end(), QByteArray());
     const QMutexLocker lock(&queueMutex);
-    for (const QByteArray &packet : hidPackets(block, reportId, device.id.packetSize))
-        sendQueue.push_back(packet);
+    for (const QByteArray &frame : frames)
+        waiting.push_back({frame, false});
+    if (!frames.isEmpty())
+        waiting.back().isLast = true;
 }
 
-bool HidTransport::dropUnsent()
+int HidTransport::dropUnsent(Drop drop)
 {
     const QMutexLocker lock(&queueMutex);
-    return !std::exchange(sendQueue, {}).empty();
+    const int count = int(std::exchange(waiting, {}).size());
+    begun.isLast = true;
+    return drop == Drop::All && !std::exchange(begun.bytes, {}).isEmpty() ? count + 1 : count;
 }
 
 void HidTransport::run()
@@ -67,23 +61,36 @@ void HidTransport::run()
     }
 }
 
-// One packet at a time, so that answers are read between them.
+// One report at a time, so that answers are read between them.
 bool HidTransport::writeNext()
 {
     QMutexLocker lock(&queueMutex);
-    if (sendQueue.empty())
+    if (begun.bytes.isEmpty() && waiting.empty())
         return true;
-    const QByteArray packet = sendQueue.front();
-    sendQueue.pop_front();
-    const bool isLast = sendQueue.empty();
+    const QByteArray report = nextReport();
+    const bool isLast = begun.bytes.isEmpty() && waiting.empty();
     lock.unlock();
 
-    const auto *bytes = reinterpret_cast<const uchar *>(packet.constData());
-    if (hid_write(handle, bytes, size_t(packet.size())) < 0)
+    const auto *bytes = reinterpret_cast<const uchar *>(report.constData());
+    if (hid_write(handle, bytes, size_t(report.size())) < 0)
         return false;
     if (isLast)
         emit sent();
     return true;
+}
+
+// The report id and as many bytes as the device takes. Frames that are sent together follow one another;
+// zeros fill up their last report.
+QByteArray HidTransport::nextReport()
+{
+    const int size = device.id.packetSize;
+    while (begun.bytes.size() < size && !waiting.empty() && (begun.bytes.isEmpty() || !begun.isLast)) {
+        begun = {begun.bytes + waiting.front().bytes, waiting.front().isLast};
+        waiting.pop_front();
+    }
+    const QByteArray report = char(reportId) + begun.bytes.left(size).leftJustified(size, '\0');
+    begun.bytes.remove(0, size);
+    return report;
 }
 
 bool HidTransport::read()

@@ -11,10 +11,6 @@
 
 struct hid_device_;
 
-// A block as reports: the report id and as many bytes as the device takes, the last report filled up with
-// zeros.
-QVector<QByteArray> hidPackets(const QByteArray &block, quint8 reportId, int packetSize);
-
 // A thread of its own writes and reads the device, which it alone uses while it runs.
 class HidTransport : public Transport
 {
@@ -27,11 +23,12 @@ public:
     QString name() const override { return device.path; }
     QString open() override;
     void send(const QVector<QByteArray> &frames) override;
-    bool dropUnsent() override;
+    int dropUnsent(Drop drop) override;
 
 private:
     void run();
     bool writeNext();
+    QByteArray nextReport();
     bool read();
 
     const HidDevice device;
@@ -41,5 +38,11 @@ private:
     std::atomic<bool> isRunning = false;
 
     QMutex queueMutex;
-    std::deque<QByteArray> sendQueue;
+    struct Frame
+    {
+        QByteArray bytes;
+        bool isLast; // of those sent together
+    };
+    std::deque<Frame> waiting;
+    Frame begun{{}, true}; // the bytes that are left of it
 };

@@ -15,7 +15,9 @@ constexpr int showIntervalMs = 40;
 QString cellText(const Message &message, int column)
 {
     if (column == MessageModel::No)
-        return message.kind == Message::Kind::Event ? message.source : QString::number(message.number);
+        return message.kind == Message::Kind::Event     ? message.source
+               : message.kind == Message::Kind::Dropped ? QStringLiteral("dropped")
+                                                        : QString::number(message.number);
     if (message.kind == Message::Kind::Event || message.kind == Message::Kind::Raw) {
         if (column != MessageModel::Data)
             return {};
@@ -41,8 +43,8 @@ QString cellText(const Message &message, int column)
 // Every cell follows a blank. The bytes of a frame have one more between them, and one behind the last.
 QString fileLine(const Message &message)
 {
-    const bool isFrame = message.kind == Message::Kind::Sent || message.kind == Message::Kind::Received;
     const bool isEvent = message.kind == Message::Kind::Event;
+    const bool isFrame = !isEvent && message.kind != Message::Kind::Raw;
     QString line = cellText(message, MessageModel::No) + QStringLiteral(", ");
     for (int column = MessageModel::Header; column <= MessageModel::Crc; ++column) {
         const QString cell = cellText(message, column);
@@ -86,6 +88,18 @@ void MessageModel::addRaw(const QByteArray &bytes)
 void MessageModel::addEvent(const QString &source, const QString &event)
 {
     add({Message::Kind::Event, {}, {}, source, event});
+}
+
+void MessageModel::markDropped(int frames)
+{
+    addEvent({}, tr("Commands that still waited for the line were dropped: %1").arg(frames));
+    for (auto message = messages.rbegin(); message != messages.rend() && frames > 0; ++message)
+        if (message->kind == Message::Kind::Sent) {
+            message->kind = Message::Kind::Dropped;
+            --frames;
+        }
+    if (shownCount > 0)
+        emit dataChanged(index(0, 0), index(shownCount - 1, ColumnCount - 1));
 }
 
 void MessageModel::clear()
@@ -161,6 +175,8 @@ QVariant MessageModel::data(const QModelIndex &index, int role) const
     case Qt::ForegroundRole:
         if (message.kind == Message::Kind::Received || message.kind == Message::Kind::Raw)
             return QColor(0, 130, 255);
+        if (message.kind == Message::Kind::Dropped)
+            return QColor(0x9AA3AF);
         return {};
     default:
         return {};

@@ -8,7 +8,7 @@
 
 struct Message
 {
-    enum class Kind { Sent, Received, Raw, Event };
+    enum class Kind { Sent, Dropped, Received, Raw, Event };
 
     Kind kind;
     QByteArray bytes;
@@ -31,6 +31,7 @@ public:
     void add(Message message);
     void addRaw(const QByteArray &bytes); // received outside any frame
     void addEvent(const QString &source, const QString &event);
+    void markDropped(int frames); // the last ones that were sent never left
     void clear();
     QString fileText() const; // a line for each message; arrivals and removals of serial ports are left out
 

@@ -37,14 +37,17 @@ void SerialTransport::send(const QVector<QByteArray> &frames)
     writeNext();
 }
 
-bool SerialTransport::dropUnsent()
+int SerialTransport::dropUnsent(Drop drop)
 {
-    bool hasDropped = !std::exchange(queue, {}).empty();
-    if (bytesInDriver() == 0) { // a frame not begun, or a pseudo terminal, which does not tell what it holds
-        hasDropped |= port.bytesToWrite() > 0;
+    int count = int(std::exchange(queue, {}).size());
+    // Without bytes there no frame is begun, or it is a pseudo terminal, which does not tell what it holds.
+    if (drop == Drop::All || bytesInDriver() == 0) {
+        qint64 unsent = port.bytesToWrite() + bytesInDriver();
+        for (auto frame = begun.rbegin(); unsent > 0 && frame != begun.rend(); unsent -= *frame++)
+            ++count;
         port.clear(QSerialPort::Output);
     }
-    return hasDropped;
+    return count;
 }
 
 void SerialTransport::writeNext()
@@ -52,10 +55,12 @@ void SerialTransport::writeNext()
     const int tenMilliseconds = port.baudRate() / 1000;
     while (!queue.empty() && port.bytesToWrite() + bytesInDriver() <= tenMilliseconds) {
         port.write(queue.front());
+        begun.push_back(queue.front().size());
         queue.pop_front();
     }
     if (port.bytesToWrite() + bytesInDriver() == 0 && writeTimer.isActive()) {
         writeTimer.stop();
+        begun.clear();
         emit sent();
     }
 }

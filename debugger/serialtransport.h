@@ -26,7 +26,7 @@ public:
     QString name() const override { return port.portName(); }
     QString open() override;
     void send(const QVector<QByteArray> &frames) override;
-    bool dropUnsent() override;
+    int dropUnsent(Drop drop) override;
 
 private:
     void writeNext();
@@ -35,5 +35,6 @@ private:
 
     QSerialPort port; // gets little at a time: what is not in it yet can be dropped, frame by frame
     std::deque<QByteArray> queue;
+    std::deque<int> begun; // lengths of the frames in the port; the first ones may have left
     QTimer writeTimer;
 };

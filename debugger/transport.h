@@ -12,7 +12,10 @@ public:
     virtual QString name() const = 0;                         // "ttyUSB0"
     virtual QString open() = 0;                               // what went wrong; empty when the line is open
     virtual void send(const QVector<QByteArray> &frames) = 0; // returns at once
-    virtual bool dropUnsent() = 0;                            // false when nothing waited
+
+    // How many frames will never leave as a whole. One that the line has begun goes on, unless it closes.
+    enum class Drop { Waiting, All };
+    virtual int dropUnsent(Drop drop) = 0;
 
 signals:
     void sent(); // all frames have left

@@ -94,10 +94,10 @@ bool TransportPanel::send(const QVector<QByteArray> &frames)
     return transport != nullptr;
 }
 
-void TransportPanel::dropUnsent()
+void TransportPanel::drop(Transport::Drop drop)
 {
-    if (transport && transport->dropUnsent())
-        emit eventHappened(currentTab().source, tr("Commands that still waited for the line were dropped."));
+    if (const int frames = transport ? transport->dropUnsent(drop) : 0)
+        emit dropped(frames);
 }
 
 void TransportPanel::on_comboBox_Baudrate_activated(int index)
@@ -167,6 +167,7 @@ void TransportPanel::openTransport(std::unique_ptr<Transport> candidate)
 
 void TransportPanel::closeTransport()
 {
+    drop(Transport::Drop::All);
     transport.reset();
     updateControls();
     emit closed();

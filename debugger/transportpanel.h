@@ -30,7 +30,7 @@ public:
 
     bool isReadyToSend();                         // tells the user what is missing
     bool send(const QVector<QByteArray> &frames); // false when the line is closed
-    void dropUnsent();
+    void dropUnsent() { drop(Transport::Drop::Waiting); }
 
     bool isHid() const;
     bool hasCrc() const;
@@ -40,6 +40,7 @@ signals:
     void received(const QByteArray &bytes);
     void sent();
     void closed();
+    void dropped(int frames); // the last ones that were sent
     void sendSelectedRequested();
     void eventHappened(const QString &source, const QString &text); // for the log: "Uart", "Remove ttyUSB0"
 
@@ -64,6 +65,7 @@ private:
     const Tab &currentTab() const { return tabs[currentIndex()]; }
     void openSerialPort();
     void connectHidDevice();
+    void drop(Transport::Drop drop);
     void updateControls();
 
     void refreshDevices();

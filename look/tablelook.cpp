@@ -2,8 +2,37 @@
 
 #include "look/theme.h"
 
+#include <QApplication>
+#include <QClipboard>
 #include <QHeaderView>
+#include <QShortcut>
 #include <QTableView>
+
+namespace {
+
+QString lineOf(const QModelIndex &row)
+{
+    QStringList cells;
+    for (int column = 0; column < row.model()->columnCount(); ++column)
+        cells += row.siblingAtColumn(column).data().toString().trimmed();
+    while (!cells.isEmpty() && cells.last().isEmpty())
+        cells.removeLast();
+    return cells.join(u'\t') + u'\n';
+}
+
+QString selectedText(const QTableView &table, int fewest)
+{
+    QModelIndexList rows = table.selectionModel()->selectedRows();
+    if (rows.size() < fewest)
+        return table.currentIndex().data().toString();
+    std::sort(rows.begin(), rows.end()); // they come as they were selected
+    QString text;
+    for (const QModelIndex &row : qAsConst(rows))
+        text += lineOf(row);
+    return text;
+}
+
+} // namespace
 
 void setTableLook(QTableView &table, const QVector<int> &widths)
 {
@@ -28,4 +57,14 @@ void setTableLook(QTableView &table, const QVector<int> &widths)
         if (widths[column])
             header->resizeSection(column, scaled(widths[column]));
     }
+}
+
+void copyWholeRows(QTableView &table, int fewest)
+{
+    auto *copy = new QShortcut(QKeySequence::Copy, &table, nullptr, nullptr, Qt::WidgetShortcut);
+    QObject::connect(copy, &QShortcut::activated, &table, [&table, fewest] {
+        const QString text = selectedText(table, fewest);
+        if (!text.isEmpty())
+            QApplication::clipboard()->setText(text);
+    });
 }

@@ -34,7 +34,7 @@ public:
         blocks.append(std::accumulate(frames.begin(), frames.end(), QByteArray()));
         emit sent();
     }
-    bool dropUnsent() override { return false; }
+    int dropUnsent(Drop) override { return 0; }
 
     QVector<QByteArray> &blocks;
 };
@@ -207,11 +207,41 @@ private slots:
         click("pushButton_Start_Loop");
         QTRY_COMPARE(log().size(), 1);
         click("pushButton_Start_Loop");
-        QTRY_COMPARE(log().value(1), QString("Commands that still waited for the line were dropped."));
+        QTRY_COMPARE(log().value(1), QString("Commands that still waited for the line were dropped: 1"));
         module->read(true);
         commands()->setRows({commandRow("03", "7000", "01")});
         click("pushButton_SendAll");
         QTRY_COMPARE(module->bodies, QVector<QByteArray>{QByteArray::fromHex("03700001")});
+    }
+
+    void closingInTheMiddleOfAList()
+    {
+        openPort();
+        module->read(false);
+        const QString zeros = QString("00").repeated(60000); // more than a port holds
+        commands()->setRows({commandRow("03", "7000", "01"), commandRow("10", "1000", zeros),
+                             commandRow("03", "7001", "01")});
+        click("pushButton_SendAll");
+        QTRY_COMPARE(log().size(), 3);
+        click("pushButton_OpenCom");
+
+        const QAbstractItemModel *model = find<QTableView>("tableWidget_Message")->model();
+        const auto numbers = [&] {
+            QStringList texts;
+            for (int row = 0; row < model->rowCount(); ++row)
+                texts += model->index(row, 0).data().toString();
+            return texts.join(' ');
+        };
+        QTRY_COMPARE(log().last(), QString("Commands that still waited for the line were dropped: 2"));
+        QCOMPARE(numbers(), QString("1 dropped dropped "));
+
+        auto *table = find<QTableView>("tableWidget_Message");
+        table->setFocus();
+        table->selectAll();
+        QTest::keyClick(table, Qt::Key_C, Qt::ControlModifier);
+        const QStringList copied = QApplication::clipboard()->text().split('\n');
+        QCOMPARE(copied.size(), 5);
+        QVERIFY(copied[1].startsWith("dropped\t5A A5"));
     }
 
     void answersOfEveryKind()

@@ -42,7 +42,8 @@ int hid_read_timeout(hid_device *, uchar *bytes, size_t size, int milliseconds)
         QThread::msleep(ulong(milliseconds));
         return 0;
     }
-    const QByteArray report = device.written[device.answered++].mid(1);
+    const QByteArray written = device.written[device.answered++];
+    const QByteArray report = written[0] ? written : written.mid(1); // only a number stands in front
     std::copy_n(report.begin(), qMin(report.size(), int(size)), bytes);
     return report.size();
 }
@@ -54,24 +55,11 @@ class TestHid : public QObject
     Q_OBJECT
 
 private slots:
-    void packets()
-    {
-        QByteArray block;
-        for (int i = 1; i <= 130; ++i)
-            block += char(i);
-        const auto three = hidPackets(block, 7, 64);
-        QCOMPARE(three.size(), 3);
-        QCOMPARE(three[0], '\7' + block.left(64));
-        QCOMPARE(three[2], '\7' + block.right(2) + QByteArray(62, '\0'));
-        QCOMPARE(hidPackets(block.left(128), 0, 64).size(), 2);
-        QCOMPARE(hidPackets(block.left(10), 0, 64), {'\0' + block.left(10) + QByteArray(54, '\0')});
-    }
-
     void sendsAndReceivesUntilUnplugged()
     {
         QVERIFY(!HidTransport({"/dev/none", {}}, 0).open().isEmpty());
 
-        HidTransport line({"/dev/hidraw7", {1, 2, 4}}, 0);
+        HidTransport line({"/dev/hidraw7", {1, 2, 4}}, 7);
         QSignalSpy received(&line, &Transport::received);
         QSignalSpy sent(&line, &Transport::sent);
         QSignalSpy lost(&line, &Transport::lost);
@@ -81,6 +69,18 @@ private slots:
         QCOMPARE(received[0][0].toByteArray(), QByteArray("abcd"));
         QCOMPARE(received[1][0].toByteArray(), QByteArray("ef\0\0", 4));
         QCOMPARE(sent.size(), 1);
+        QCOMPARE(device.written[1], QByteArray("\7ef\0\0", 5));
+
+        int dropped = 0;
+        {
+            const QMutexLocker lock(&device.mutex); // the first report may be on its way
+            line.send({"ghijkl", "mn", "op"});
+            dropped = line.dropUnsent(Transport::Drop::Waiting);
+        }
+        const int begun = 3 - dropped; // such a frame goes on
+        QTRY_COMPARE(received.size(), 2 + 2 * begun);
+        QCOMPARE(received.last()[0].toByteArray(), QByteArray(begun ? "kl\0\0" : "ef\0\0", 4));
+
         {
             const QMutexLocker lock(&device.mutex);
             device.isPlugged = false;
