@@ -47,11 +47,10 @@ Board::~Board() = default;
 
 void Board::write(int address, const QByteArray &values)
 {
-    constexpr int appends = 0xC000, clears = 0xE000, channels = 0x0FFF;
-    if ((address & ~channels) == appends)
-        return curves.append(address & channels, values);
-    if ((address & ~channels) == clears)
-        return curves.clear(address & channels);
+    if (CurveChannels::accessOf(address) == CurveChannels::Append)
+        return curves.append(CurveChannels::channelsOf(address), values);
+    if (CurveChannels::accessOf(address) == CurveChannels::Clear)
+        return curves.clear(CurveChannels::channelsOf(address));
     vars.setBytes(address, values);
     const int end = address + (values.size() + 1) / 2;
     for (int word = qMax<int>(address, VarMemory::firstRegister); word < end && VarMemory::isRegister(word);

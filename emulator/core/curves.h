@@ -9,6 +9,15 @@ class CurveChannels
 public:
     static constexpr int channelCount = 12, sampleCount = 1024;
 
+    // Where the host writes; the rest of such an address has a bit for each channel.
+    enum Access { Append = 0xC000, Clear = 0xE000 };
+    static constexpr int channelsOf(int address) { return address & 0x0FFF; }
+    static constexpr int accessOf(int address) { return address - channelsOf(address); }
+    static constexpr bool holds(int address)
+    {
+        return accessOf(address) == Append || accessOf(address) == Clear;
+    }
+
     // Deals the 16-bit values to the channels whose bits are set, the lowest first.
     void append(int channels, const QByteArray &values);
     void clear(int channels);

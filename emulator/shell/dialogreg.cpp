@@ -75,6 +75,7 @@ void DialogReg::prepareTable()
     const auto width = [table](int column) { return table->horizontalHeader()->sectionSizeHint(column); };
     setTableLook(*table, {width(VariableModel::Page), 0, 0, width(VariableModel::VarAddr), 0,
                           width(VariableModel::Read), width(VariableModel::Write)});
+    copyWholeRows(*table, 2);
     table->horizontalHeader()->setTextElideMode(Qt::ElideRight);
     auto *buttons = new ButtonDelegate(this);
     table->setItemDelegateForColumn(VariableModel::Read, buttons);
@@ -174,7 +175,9 @@ void DialogReg::writeVariable(const QString &address, const QString &typed, cons
     if (bytes.isEmpty())
         return ui->lineEdit->setText("Nothing was written: the data does not fit its format");
     if (!isRaw && !isWritable(at, bytes, type))
-        return ui->lineEdit->setText("Nothing was written: there is no room for it at this address");
+        return ui->lineEdit->setText(
+            takesSingleWords(at) ? "Nothing was written: this address takes single words, as \"short\""
+                                 : "Nothing was written: there is no room for it at this address");
     workThread.post([=](Device &device) { device.write(at, bytes); });
     showFrame(writeBody(at, bytes));
 }

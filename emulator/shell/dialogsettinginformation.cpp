@@ -2,124 +2,178 @@
 
 #include "common/text.h"
 #include "emulator/shell/configtext.h"
-#include "emulator/shell/ui_dialogsettinginformation.h"
+#include "look/theme.h"
+
+#include <QGridLayout>
+#include <QLabel>
+#include <QVariant>
 
 namespace {
 
-void display(QComboBox *box, const QString &choice)
+struct Setting
 {
-    box->clear();
-    if (!choice.isEmpty())
-        box->addItem(choice);
+    QString caption, value;
+};
+
+struct SettingsGroup
+{
+    QString title;
+    QVector<Setting> settings;
+};
+
+QString text(int number)
+{
+    return QString::number(number);
 }
 
-void display(QLineEdit *edit, int number)
+QString yesOrNo(int bits)
 {
-    edit->setText(QString::number(number));
+    return bits ? QStringLiteral("Yes") : QStringLiteral("No");
+}
+
+QString flashTypeName(const UiConfig &config)
+{
+    const QString controller = controllerName(config.icType);
+    if (controller == "KQ510" && config.flashSize & 0x80)
+        return "NandFlash";
+    return controller == "KQ510" || controller == "KQ9010" ? "NorFlash" : QString();
+}
+
+SettingsGroup general(const UiConfig &config)
+{
+    const QString controller = controllerName(config.icType);
+    return {"General",
+            {{"MCU Type", controller.isEmpty() ? controllerName(0) : controller},
+             {"Flash Type", flashTypeName(config)},
+             {"Flash Size", flashSizeName(config.flashSize)},
+             {"Rotate", text(config.rotate > 3 ? 0 : 90 * config.rotate) + " Degree"},
+             {"Num of Language", text(config.languageCount)}}};
+}
+
+SettingsGroup application(const UiConfig &config)
+{
+    return {"Application",
+            {{"RGB Format", colourFormatName(config.colorFormat)},
+             {"Startup Page", "Page" + intToDecTextPadded(config.startPage, 4)},
+             {"Gesture data", text(config.gestureData)},
+             {"Volume (0~16)", text(config.volume > 16 ? 10 : config.volume)},
+             {"Key with beep", yesOrNo(config.options & UiConfig::KeyBeep)},
+             {"Initialize variable", yesOrNo(config.options & UiConfig::InitVariables)}}};
+}
+
+SettingsGroup communication(const UiConfig &config)
+{
+    static const char *const parities[] = {"None", "Even", "Odd", "Odd"};
+    return {
+        "Communication",
+        {{"Baudrate", baudRateName(config.baudIndex)},
+         {"Parity", parities[config.commOptions >> 3 & 3]},
+         {"No reply", yesOrNo(config.commOptions & UiConfig::NoReply)},
+         {"No CRC padding", yesOrNo(config.commOptions & UiConfig::NoCrc)},
+         {"CMD header", intToHexText(config.cmdHeader[0], 2) + ',' + intToHexText(config.cmdHeader[1], 2)}}};
+}
+
+SettingsGroup backlight(const UiConfig &config)
+{
+    return {"Backlight",
+            {{"Auto Dimming", yesOrNo(config.options & UiConfig::AutoDimming)},
+             {"Normal(10~63)", text(config.brightness)},
+             {"Hold time(S)", text(config.holdTime)},
+             {"Sleep(0~63)", text(config.sleepBrightness)}}};
+}
+
+SettingsGroup userInformation(const UiConfig &config)
+{
+    return {"User Information",
+            {{"User ID", intToHexText(int(config.userId), 8)}, {"Version", textOf(config.userVersion)}}};
+}
+
+SettingsGroup modbus(const UiConfig &config)
+{
+    return {"Modbus",
+            {{"Master mode", yesOrNo(config.commOptions & UiConfig::ModbusMaster)},
+             {"Device Addr", intToHexText(config.deviceAddress, 2)}}};
+}
+
+SettingsGroup panelAxis(const UiConfig &config, const char *title, int pixels, int bpd, int fpd, int spw)
+{
+    const bool hasTimings = !QVector<int>{0, 1, 2, 6, 7}.contains(config.icType);
+    const auto timing = [=](int value) { return hasTimings ? text(value) : QString(); };
+    return {title,
+            {{"Pixel", text(pixels)}, {"BPD", timing(bpd)}, {"FPD", timing(fpd)}, {"SPW", timing(spw)}}};
+}
+
+SettingsGroup signalPolarity(const UiConfig &config)
+{
+    const auto has = [&](int bit) { return yesOrNo(config.polarity & bit); };
+    return {"TFT panel: Signal polarity",
+            {{"PCLK_Falling", has(UiConfig::PclkFalling)},
+             {"HSYNC_High", has(UiConfig::HsyncHigh)},
+             {"VSYNC_High", has(UiConfig::VsyncHigh)},
+             {"DE_High", has(UiConfig::DeHigh)},
+             {"BGR", has(UiConfig::BgrOrder)}}};
+}
+
+// Three side by side.
+QVector<SettingsGroup> settingsOf(const UiConfig &config)
+{
+    return {general(config),
+            application(config),
+            communication(config),
+            backlight(config),
+            userInformation(config),
+            modbus(config),
+            panelAxis(config, "TFT panel: Horizontal", config.xSize, config.hbpd, config.hfpd, config.hspw),
+            panelAxis(config, "TFT panel: Vertical", config.ySize, config.vbpd, config.vfpd, config.vspw),
+            signalPolarity(config)};
+}
+
+QLabel *valueLabel()
+{
+    auto *label = new QLabel;
+    label->setTextFormat(Qt::PlainText); // an image may hold any text
+    label->setTextInteractionFlags(Qt::TextSelectableByMouse);
+    return label;
 }
 
 } // namespace
 
 Dialogsettinginformation::Dialogsettinginformation()
-    : ui(new Ui::Dialogsettinginformation)
 {
-    ui->setupUi(this);
+    setWindowTitle("Information");
     setWindowFlags(Qt::CustomizeWindowHint | Qt::WindowTitleHint | Qt::WindowCloseButtonHint);
     setAttribute(Qt::WA_QuitOnClose, false);
-    for (QWidget *choice : findChildren<QWidget *>())
-        if (qobject_cast<QComboBox *>(choice) || qobject_cast<QCheckBox *>(choice)) {
-            choice->setAttribute(Qt::WA_TransparentForMouseEvents); // as readable as the texts, but fixed
-            choice->setFocusPolicy(Qt::NoFocus);
+    auto *groups = new QGridLayout(this);
+    for (const SettingsGroup &group : settingsOf({})) {
+        auto *frame = new QFrame;
+        frame->setProperty("section", true);
+        auto *rows = new QGridLayout(frame);
+        auto *title = new QLabel(group.title);
+        title->setProperty("heading", true);
+        rows->addWidget(title, 0, 0, 1, 2);
+        for (const Setting &setting : group.settings) {
+            const int row = rows->rowCount();
+            rows->addWidget(new QLabel(setting.caption), row, 0);
+            values += valueLabel();
+            rows->addWidget(values.last(), row, 1);
         }
-    for (QLineEdit *edit : findChildren<QLineEdit *>())
-        edit->setFocusPolicy(Qt::ClickFocus);
+        rows->setColumnMinimumWidth(0, scaled(125)); // so that all values stand in three columns
+        rows->setColumnStretch(1, 1);
+        rows->setRowStretch(rows->rowCount(), 1);
+        groups->addWidget(frame, groups->count() / 3, groups->count() % 3);
+    }
 }
-
-Dialogsettinginformation::~Dialogsettinginformation() = default;
 
 void Dialogsettinginformation::DialogInfo_Show_Setting(const UiConfig &config)
 {
-    showGeneral(config);
-    showApplication(config);
-    showCommunication(config);
-    showPanel(config);
-}
-
-void Dialogsettinginformation::showGeneral(const UiConfig &config)
-{
-    const QString controller = controllerName(config.icType);
-    display(ui->comboBox_ICType, controller.isEmpty() ? controllerName(0) : controller);
-    QString flashType;
-    if (controller == "KQ510")
-        flashType = config.flashSize & 0x80 ? "NandFlash" : "NorFlash";
-    else if (controller == "KQ9010")
-        flashType = "NorFlash";
-    display(ui->comboBox_FalshType, flashType);
-    display(ui->comboBox_FlhSize, flashSizeName(config.flashSize));
-    display(ui->comboBox_Rotate,
-            QStringLiteral("%1 Degree").arg(config.rotate > 3 ? 0 : 90 * config.rotate, 3));
-    display(ui->lineEdit_LangueNum, config.languageCount);
-
-    ui->checkBox_AutoBL->setChecked(config.options & UiConfig::AutoDimming);
-    display(ui->lineEdit_BLON, config.brightness);
-    display(ui->lineEdit_KPTM, config.holdTime);
-    display(ui->lineEdit_BLSP, config.sleepBrightness);
-}
-
-void Dialogsettinginformation::showApplication(const UiConfig &config)
-{
-    display(ui->comboBox_RGBIF, colourFormatName(config.colorFormat));
-    display(ui->comboBox_SPage, "Page" + intToDecTextPadded(config.startPage, 4));
-    display(ui->comboBox_NdlDType, "aRGB4444");
-    display(ui->lineEdit_GeData, config.gestureData);
-    display(ui->lineEdit_Volume, config.volume > 16 ? 10 : config.volume);
-    ui->checkBox_KeyBeep->setChecked(config.options & UiConfig::KeyBeep);
-    ui->checkBox_InitVar->setChecked(config.options & UiConfig::InitVariables);
-}
-
-void Dialogsettinginformation::showCommunication(const UiConfig &config)
-{
-    static const QStringList parities{"None", "Even", "Odd", "Odd"};
-    display(ui->comboBox_BAUD, baudRateName(config.baudIndex));
-    display(ui->comboBox_EOCheck, parities[config.commOptions >> 3 & 3]);
-    ui->checkBox_NoFB->setChecked(config.commOptions & UiConfig::NoReply);
-    ui->checkBox_NoCRC->setChecked(config.commOptions & UiConfig::NoCrc);
-    ui->lineEdit_StartBytes->setText(intToHexText(config.cmdHeader[0], 2) + ',' +
-                                     intToHexText(config.cmdHeader[1], 2));
-
-    ui->checkBox_ModbusM->setChecked(config.commOptions & UiConfig::ModbusMaster);
-    ui->lineEdit_DevAddr->setText(intToHexText(config.deviceAddress, 2));
-    ui->lineEdit_DevNum->setText("1");
-    ui->lineEdit_USER_KEY->setText(intToHexText(int(config.userId), 8));
-    ui->lineEdit_UserVER->setText(textOf(config.userVersion));
-}
-
-void Dialogsettinginformation::showPanel(const UiConfig &config)
-{
-    display(ui->lineEdit_XSIZE, config.xSize);
-    display(ui->lineEdit_YSIZE, config.ySize);
-    const std::pair<QLineEdit *, int> timings[] = {
-        {ui->lineEdit_VBPD, config.vbpd}, {ui->lineEdit_VFPD, config.vfpd}, {ui->lineEdit_VSPW, config.vspw},
-        {ui->lineEdit_HBPD, config.hbpd}, {ui->lineEdit_HFPD, config.hfpd}, {ui->lineEdit_HSPW, config.hspw}};
-    const bool hasTimings = !QVector<int>{0, 1, 2, 6, 7}.contains(config.icType);
-    for (const auto &[edit, value] : timings)
-        edit->setText(hasTimings ? QString::number(value) : QString());
-
-    const std::pair<QCheckBox *, int> polarities[] = {{ui->checkBox_PCLK, UiConfig::PclkFalling},
-                                                      {ui->checkBox_HSYNC, UiConfig::HsyncHigh},
-                                                      {ui->checkBox_VSYNC, UiConfig::VsyncHigh},
-                                                      {ui->checkBox_DE, UiConfig::DeHigh},
-                                                      {ui->checkBox_BGR, UiConfig::BgrOrder}};
-    for (const auto &[box, bit] : polarities)
-        box->setChecked(config.polarity & bit);
+    auto value = values.begin();
+    for (const SettingsGroup &group : settingsOf(config))
+        for (const Setting &setting : group.settings)
+            (*value++)->setText(setting.value);
 }
 
 void Dialogsettinginformation::DialogInfo_Clear_Setting()
 {
-    for (QComboBox *box : findChildren<QComboBox *>())
-        box->clear();
-    for (QLineEdit *edit : findChildren<QLineEdit *>())
-        edit->clear();
-    for (QCheckBox *box : findChildren<QCheckBox *>())
-        box->setChecked(box == ui->checkBox_UserByte);
+    for (QLabel *value : qAsConst(values))
+        value->clear();
 }

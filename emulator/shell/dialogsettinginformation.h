@@ -4,11 +4,9 @@
 #include "format/uiconfig.h"
 
 #include <QDialog>
-#include <memory>
+#include <QVector>
 
-namespace Ui {
-class Dialogsettinginformation;
-}
+class QLabel;
 
 class Dialogsettinginformation : public QDialog
 {
@@ -16,16 +14,10 @@ class Dialogsettinginformation : public QDialog
 
 public:
     Dialogsettinginformation();
-    ~Dialogsettinginformation() override;
 
     void DialogInfo_Show_Setting(const UiConfig &config);
     void DialogInfo_Clear_Setting();
 
 private:
-    void showGeneral(const UiConfig &config);
-    void showApplication(const UiConfig &config);
-    void showCommunication(const UiConfig &config);
-    void showPanel(const UiConfig &config);
-
-    std::unique_ptr<Ui::Dialogsettinginformation> ui;
+    QVector<QLabel *> values; // in the order of the settings
 };

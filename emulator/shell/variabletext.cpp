@@ -1,6 +1,7 @@
 #include "emulator/shell/variabletext.h"
 
 #include "common/codepages.h"
+#include "emulator/core/curves.h"
 
 #include <QRegularExpression>
 #include <QtEndian>
@@ -38,10 +39,8 @@ int wordsOf(ValueType type)
 
 bool isReachable(int address, int bytes, const VariableType &type)
 {
-    if (address < 0 || address >= VarMemory::wordCount)
-        return false;
     const bool isWord = !type.isText && dataTypeOf(type.number) == DataType::Word;
-    return 2 * address + bytes <= 2 * userWords || (isWord && VarMemory::isRegister(address));
+    return address >= 0 && (2 * address + bytes <= 2 * userWords || (isWord && takesSingleWords(address)));
 }
 
 TextEncoding hexEncoding(VariableEncoding encoding)
@@ -91,6 +90,11 @@ QByteArray variableBytes(const QString &value, const VariableType &type)
     if (type.encoding != VariableEncoding::Unicode && bytes.endsWith(QByteArray(2, '\0')))
         bytes.chop(1); // it fills the last word
     return bytes;
+}
+
+bool takesSingleWords(int address)
+{
+    return VarMemory::isRegister(address) || CurveChannels::holds(address);
 }
 
 bool isWritable(int address, const QByteArray &bytes, const VariableType &type)

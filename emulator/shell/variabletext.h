@@ -18,8 +18,9 @@ QString readVariableText(const VarMemory &variables, int address, const Variable
 // The bytes as variables hold them; a text ends in a zero. None for what is no whole number, or no text.
 QByteArray variableBytes(const QString &value, const VariableType &type);
 
-// Below the system registers; those are single words.
+// Below the system registers; these and the channels of curves take single words.
 bool isWritable(int address, const QByteArray &bytes, const VariableType &type);
+bool takesSingleWords(int address);
 
 // What the user means by the hexadecimal digits behind "0x". Digits too many for a number are dropped in
 // front; nothing when there are others.

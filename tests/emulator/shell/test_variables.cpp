@@ -44,6 +44,8 @@ private slots:
         add("between the windows", number(ValueType::Short), 0x6000, "1", "", "0");
         add("register", number(ValueType::Ushort), 0x7001, "33", "0021", "33");
         add("registers are words", number(ValueType::Uint), 0x7001, "33", "", "0");
+        add("curve", number(ValueType::Short), 0xC001, "150", "0096", "0"); // the host reads none
+        add("curves take words", number(ValueType::Int), 0xC001, "150", "", "0");
         add("longlong", number(ValueType::Longlong), 0x1000, "-1", "ffffffffffffffff", "-1");
         add("UTF-8", text(VariableEncoding::Utf8), 0x1000, "AB", "414200", "AB");
         add("Unicode", text(VariableEncoding::Unicode), 0x1000, "AB", "004100420000", "AB");
