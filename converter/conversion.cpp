@@ -170,15 +170,17 @@ QString publish(QTemporaryDir &work, const QString &folder, QFile::Permissions p
     return QString();
 }
 
-QStringList slidersWithoutBar(const QStringList &lines)
+// What the controller of a new project makes of a widget that an old one showed; empty when it shows it, too.
+QString hiddenPartOf(const QString &line)
 {
-    QStringList sliders;
-    for (const QString &line : lines) {
-        const WidgetType *type = typeOf(line);
-        if (type == typeOf("slider_") && !type->fromCfg(line)->valueOf("barIcon").isEmpty())
-            sliders += lineNameOf(line);
-    }
-    return sliders;
+    const ProjectSettings fresh;
+    const WidgetType *type = typeOf(line);
+    if (type && fresh.icType < type->traits.firstController)
+        return lineNameOf(line) + ": the new controller does not know it";
+    if (type != typeOf("slider_") || drawsSliderBars(fresh.icCode()) ||
+        type->fromCfg(line)->valueOf("barIcon").isEmpty())
+        return QString();
+    return lineNameOf(line) + "'s bar: the new controller draws only the button";
 }
 
 QStringList foldersLeftBehind(const QDir &from)
@@ -203,9 +205,9 @@ QStringList lossesOf(const NewProject &project, const QDir &from)
         found += page.name;
         for (const QString &widget : page.contents.lost)
             lost += page.name + ": " + widget;
-        if (!drawsSliderBars(ProjectSettings().icCode()))
-            for (const QString &slider : slidersWithoutBar(page.contents.lines))
-                lost += page.name + ": " + slider + "'s bar: the new controller draws only the button";
+        for (const QString &line : page.contents.lines)
+            if (const QString hidden = hiddenPartOf(line); !hidden.isEmpty())
+                lost += page.name + ": " + hidden;
     }
     for (int number = 0; number < project.pageList.size(); ++number)
         if (!found.contains(pageName(number)))

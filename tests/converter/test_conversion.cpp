@@ -110,6 +110,7 @@ private slots:
     {
         const OldProject old;
         old.add("Old.ini", "SupplierVer: V2.00\nXSIZE: 480\n");
+        old.add("plugin/Page0000.cfg", "Page:;\nicon_0:;\ncurve_0:;\n");
         for (const char *text : {"", "no\npage\nat: all", "missing"}) {
             old.add("plugin/PAGE0001.CFG", text);
             if (qstrcmp(text, "missing") == 0)
@@ -119,6 +120,8 @@ private slots:
             QCOMPARE(conversion.error, QString());
             QCOMPARE(conversion.lost.filter("Page0001"),
                      QStringList("Page0001: the whole page: its file is missing, empty or damaged"));
+            QCOMPARE(conversion.lost.filter("Page0000"),
+                     QStringList("Page0000: curve_0: the new controller does not know it"));
             QVERIFY(conversion.lost.contains("YSIZE: the old settings have none, so check the resolution"));
         }
     }
