@@ -106,7 +106,7 @@ void MainWindow::scanWavFile(const QString &path)
 void MainWindow::presetChoices()
 {
     ui->comboBox_Channel->setCurrentIndex(int(wav.channels == 1 ? Channel::Left : userChannel));
-    ui->comboBox_BitsSample->setCurrentIndex(formOf(wav, {.bits = userBits}).bits == 8 ? 0 : 1);
+    ui->comboBox_BitsSample->setCurrentIndex((userBits ? userBits : wav.bitsPerSample) == 8 ? 0 : 1);
     ui->comboBox_Channel->setEnabled(wav.isSupported());
     ui->comboBox_BitsSample->setEnabled(wav.isSupported());
 }
@@ -180,11 +180,8 @@ void MainWindow::on_pushButton_CvertAll_clicked()
     const bool intoOne = ui->checkBox_AlltoOne->isChecked();
     if (!intoOne && !mayReplace(binPathsFrom(bin, paths.size()).mid(1))) // the dialog asked about the first
         return;
-    SoundForm form = chosenForm();
-    form.channel = userChannel;
-    form.bits = userBits;
     const auto convert = intoOne ? convertToOneBin : convertToBins;
-    report(patiently([&] { return convert(paths, form, bin); }), "Fail to scan a wav file");
+    report(patiently([&] { return convert(paths, chosenForm(), bin); }), "Fail to scan a wav file");
 }
 
 bool MainWindow::mayReplace(const QStringList &bins)

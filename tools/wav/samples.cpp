@@ -38,13 +38,6 @@ double gainOfIndex(int index)
     return float(index * double(0.1f) + 0.5); // in single precision 0.7 lies below 0.7, and 100 becomes 69
 }
 
-SoundForm formOf(const WavFile &wav, SoundForm chosen)
-{
-    if (chosen.bits == 0)
-        chosen.bits = wav.bitsPerSample == 8 ? 8 : 16;
-    return chosen;
-}
-
 bool canConvert(const WavFile &wav, const SoundForm &form)
 {
     return wav.isSupported() && !wav.data.isEmpty() && (wav.channels == 2 || form.channel != Channel::Both);

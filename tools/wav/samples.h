@@ -8,15 +8,13 @@ enum class Channel { Left, Right, Both };
 struct SoundForm
 {
     Channel channel = Channel::Left;
-    int bits = 16;     // 8 or 16; 0 for those of the file
+    int bits = 16;     // 8 or 16
     int speed = 1;     // one frame in so many is kept
     double gain = 1.0; // 1 leaves the samples as they are
     bool pwm = true;   // unsigned, silence in the middle
 };
 
 double gainOfIndex(int index); // 0 is 0.5, each step adds 0.1
-
-SoundForm formOf(const WavFile &wav, SoundForm chosen); // with the bits that its sound will have
 
 bool canConvert(const WavFile &wav, const SoundForm &form);
 qint64 convertedSize(const WavFile &wav, const SoundForm &form); // in bytes; whole frames only

@@ -12,7 +12,6 @@ namespace {
 struct Sound
 {
     QByteArray samples;
-    SoundForm form;
     QString heading; // of its block in the address list
 };
 
@@ -27,7 +26,7 @@ QString headingOf(const QString &path, const WavFile &wav, const SoundForm &form
            QStringLiteral(",//Samples number per-second\n");
 }
 
-std::optional<Sound> convertFile(const QString &path, const SoundForm &chosen, Conversion &conversion)
+std::optional<Sound> convertFile(const QString &path, const SoundForm &form, Conversion &conversion)
 {
     QStringList &notes = conversion.notes;
     const auto wav = readWavFile(path);
@@ -37,11 +36,10 @@ std::optional<Sound> convertFile(const QString &path, const SoundForm &chosen, C
     }
     for (const QString &problem : wav->problems)
         notes += fileNameOfPath(path) + QStringLiteral(": ") + problem;
-    const SoundForm form = formOf(*wav, chosen);
     if (canConvert(*wav, form)) {
         if (const QString fault = playbackFault(*wav, form); !fault.isEmpty())
             conversion.playback += fileNameOfPath(path) + QStringLiteral(": ") + fault.simplified();
-        return Sound{convertSamples(*wav, form), form, headingOf(path, *wav, form)};
+        return Sound{convertSamples(*wav, form), headingOf(path, *wav, form)};
     }
     if (wav->isSupported() && !wav->data.isEmpty())
         notes += fileNameOfPath(path) + QStringLiteral(": Don't support this format!");
@@ -116,7 +114,7 @@ Conversion convertToOneBin(const QStringList &wavPaths, const SoundForm &form, c
             conversion.refused = true;
             return conversion;
         }
-        const QByteArray framed = framedSound(sound->samples, sound->form);
+        const QByteArray framed = framedSound(sound->samples, form);
         sounds += framed;
         addressList += sound->heading + QString::number(framed.size()) +
                        QStringLiteral("//The bytes of Bin_File_Data_Size \n};\n");

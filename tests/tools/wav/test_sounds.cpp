@@ -109,7 +109,8 @@ private slots:
     void playback()
     {
         const auto faultOf = [](quint32 rate, const SoundForm &form) {
-            return playbackFault({.channels = 2, .bitsPerSample = 16, .sampleRate = rate, .problems = {}}, form);
+            return playbackFault({.channels = 2, .bitsPerSample = 16, .sampleRate = rate, .problems = {}},
+                                 form);
         };
         QCOMPARE(faultOf(22050, {}), QString());
         QCOMPARE(faultOf(44100, {.speed = 2}), QString());
@@ -229,14 +230,6 @@ private slots:
         written("WavBin/0011_Wav_bell.bin", "another sound");
         QCOMPARE(namesFrom("0009_Wav_.bin"),
                  QStringList({"0009_Wav_.bin", "0010_Wav_.bin", "0012_Wav_.bin"}));
-    }
-
-    void eachSoundKeepsItsBits()
-    {
-        const QStringList wavs{wavFile("a.wav", 1, 8, {130}), wavFile("b.wav", 1, 16, {0x1234})};
-        QVERIFY(convertToOneBin(wavs, {.bits = 0, .pwm = false}, at("mixed.bin")).done);
-        QCOMPARE(*readFile(at("mixed.bin")), QByteArray("\x82\x34\x12"));
-        QVERIFY(readFile(at("mixed-Addr.txt"))->contains("\n8, "));
     }
 
     void aBinForEach()

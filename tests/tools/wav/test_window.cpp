@@ -37,6 +37,24 @@ private:
         return folder.filePath(name);
     }
 
+    // What the program says when the bin has got this name.
+    QString convert(MainWindow &window, const char *button, const QString &bin)
+    {
+        QString answer;
+        QTimer::singleShot(0, [&] {
+            auto *dialog = qobject_cast<QFileDialog *>(QApplication::activeModalWidget());
+            dialog->selectFile(bin);
+            QTimer::singleShot(0, [&] {
+                auto *box = qobject_cast<QMessageBox *>(QApplication::activeModalWidget());
+                answer = box->text();
+                box->accept();
+            });
+            QMetaObject::invokeMethod(dialog, "accept");
+        });
+        QTest::mouseClick(window.findChild<QPushButton *>(button), Qt::LeftButton);
+        return answer;
+    }
+
 private slots:
     void convertTheSelectedFile()
     {
@@ -47,18 +65,8 @@ private slots:
         QCOMPARE(window.findChild<QComboBox *>("comboBox_BitsSample")->currentText(), QString("8bits"));
         QCOMPARE(window.findChild<QLabel *>("label_BinSize")->text(), QString("4"));
 
-        QString answer;
-        QTimer::singleShot(0, [&] {
-            auto *dialog = qobject_cast<QFileDialog *>(QApplication::activeModalWidget());
-            dialog->selectFile(folder.filePath("bell")); // the ending is added
-            QTimer::singleShot(0, [&] {
-                auto *box = qobject_cast<QMessageBox *>(QApplication::activeModalWidget());
-                answer = box->text();
-                box->accept();
-            });
-            QMetaObject::invokeMethod(dialog, "accept");
-        });
-        QTest::mouseClick(window.findChild<QPushButton *>("pushButton_Convert"), Qt::LeftButton);
+        const QString answer =
+            convert(window, "pushButton_Convert", folder.filePath("bell")); // the ending is added
         QVERIFY2(answer.startsWith("OK\n" + folder.filePath("bell.bin") +
                                    "\nbell.wav: The module will play noise."),
                  qPrintable(answer));
@@ -95,6 +103,8 @@ private slots:
         };
         QCOMPARE(bitsFor(of8Bits), QString("8bits"));
         QCOMPARE(bitsFor(of16Bits), QString("16bits"));
+        convert(window, "pushButton_CvertAll", folder.filePath("all")); // as the window shows it
+        QCOMPARE(fileSizeOf(folder.filePath("all.bin")), 8);
         QTest::keyClick(bits, Qt::Key_Up);
         QCOMPARE(bitsFor(of8Bits), QString("8bits"));
         QCOMPARE(bitsFor(of16Bits), QString("8bits"));
