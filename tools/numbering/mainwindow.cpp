@@ -49,6 +49,8 @@ void MainWindow::fillList(const QStringList &pictures, int currentRow)
     ui->listWidget_GifNames->clear();
     ui->listWidget_GifNames->addItems(pictures);
     ui->listWidget_GifNames->setCurrentRow(currentRow);
+    ui->stackedWidget->setCurrentWidget(pictures.isEmpty() ? static_cast<QWidget *>(ui->label_Begin)
+                                                           : ui->groupBox_3);
 }
 
 void MainWindow::on_listWidget_GifNames_currentRowChanged(int row)
@@ -96,9 +98,7 @@ void MainWindow::on_pushButton_All_clicked()
 
     pictures = listPicturesIn(workFolder);
     fillList(pictures, -1);
-    if (pictures.isEmpty())
-        ui->label->clear();
-    else
+    if (!pictures.isEmpty())
         showPicturePreview(workFolder + pictures.first());
     showAboutMessage(result.refused == 0 ? "OK" : QString("%1 files can't be renamed").arg(result.refused),
                      this);
@@ -111,13 +111,11 @@ void MainWindow::showPicturePreview(const QString &path)
     if (isTooLarge(size)) {
         log(QString("%1 x %2 pixels are too many to show:%3").arg(size.width()).arg(size.height()).arg(path));
     } else if (picture.isNull()) {
-        log("strLen:" + QString::number(path.size()));
-        log("strPos:" + QString::number(path.lastIndexOf(".bmp")));
         const BmpResult result = loadBmpImage(path, picture);
         if (result == BmpResult::CannotOpen)
             showAboutMessage("Read fail,please check the path!", this);
         if (result != BmpResult::Read)
-            log("Opnr fail:" + path);
+            log("Open fail:" + path);
     }
     ui->label->setPixmap(QPixmap::fromImage(picture));
 }

@@ -4,16 +4,16 @@
 #include "common/text.h"
 
 #include <QDir>
+#include <QRegularExpression>
 
 namespace {
 
-bool beginsWithNumber(const QString &name, int number)
+// As a project reads it: "00012.png" has none.
+bool beginsWithNumber(const QString &name, int number, int digits)
 {
-    QString digits;
-    for (QChar c : name.left(5).section(u'_', 0, 0))
-        if (c >= u'0' && c <= u'9')
-            digits += c;
-    return digits.size() >= 4 && digits.toInt() == number;
+    static const QRegularExpression digitsInFront("^[0-9]*");
+    const QString inFront = digitsInFront.match(name).captured();
+    return inFront == intToDecTextPadded(number, 4) || inFront == intToDecTextPadded(number, digits);
 }
 
 QString newNameOf(const QString &name, const Numbering &numbering, int number, int digits)
@@ -21,7 +21,7 @@ QString newNameOf(const QString &name, const Numbering &numbering, int number, i
     QString newName = name;
     if (numbering.replaceCommas)
         newName.replace(u',', u'_').replace(u'，', u'_');
-    if (numbering.number && !beginsWithNumber(name, number))
+    if (numbering.number && !beginsWithNumber(name, number, digits))
         newName.prepend(intToDecTextPadded(number, digits) + u'_');
     return newName;
 }

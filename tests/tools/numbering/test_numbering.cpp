@@ -25,6 +25,8 @@ private slots:
         QTest::newRow("another number") << "0005_x.png" << 1 << numbers << "0001_0005_x.png";
         QTest::newRow("five digits") << "12345abc.png" << 12345 << numbers << "12345abc.png";
         QTest::newRow("three digits") << "123.png" << 123 << numbers << "0123_123.png";
+        QTest::newRow("one letter in front") << "f0001.png" << 1 << numbers << "0001_f0001.png";
+        QTest::newRow("a zero too many") << "00012.png" << 12 << numbers << "0012_00012.png";
         QTest::newRow("long number") << "a.png" << 99999 << numbers << "99999_a.png";
         QTest::newRow("commas") << "a,b，c.png" << 7 << commas << "a_b_c.png";
         QTest::newRow("commas and number") << "a,b，c.png" << 7 << both << "0007_a_b_c.png";
