@@ -34,27 +34,6 @@ bool isWholePng(const QByteArray &file)
     return false;
 }
 
-// Markers begin with 0xFF. Between them lie the picture's data, where a zero follows each 0xFF.
-bool isWholeJpeg(const QByteArray &file)
-{
-    constexpr quint8 end = 0xD9;
-    for (int at = 2; at >= 0 && at + 2 <= file.size(); at = file.indexOf('\xFF', at)) {
-        const auto marker = quint8(file[at + 1]);
-        const bool isAlone = marker <= 0x01 || (marker >= 0xD0 && marker <= 0xD8);
-        if (quint8(file[at]) != 0xFF || marker == 0xFF)
-            ++at;
-        else if (marker == end)
-            return true;
-        else if (isAlone)
-            at += 2;
-        else if (at + 4 <= file.size())
-            at += 2 + qFromBigEndian<quint16>(file.constData() + at + 2);
-        else
-            return false;
-    }
-    return false;
-}
-
 bool isWholeBmp(const QByteArray &file)
 {
     const auto start = littleAt<quint32>(file, 10), compression = littleAt<quint32>(file, 30);
@@ -88,6 +67,27 @@ bool isWholeGif(const QByteArray &file)
 }
 
 } // namespace
+
+// Markers begin with 0xFF. Between them lie the picture's data, where a zero follows each 0xFF.
+bool isWholeJpeg(const QByteArray &file)
+{
+    constexpr quint8 end = 0xD9;
+    for (int at = 2; at >= 0 && at + 2 <= file.size(); at = file.indexOf('\xFF', at)) {
+        const auto marker = quint8(file[at + 1]);
+        const bool isAlone = marker <= 0x01 || (marker >= 0xD0 && marker <= 0xD8);
+        if (quint8(file[at]) != 0xFF || marker == 0xFF)
+            ++at;
+        else if (marker == end)
+            return true;
+        else if (isAlone)
+            at += 2;
+        else if (at + 4 <= file.size())
+            at += 2 + qFromBigEndian<quint16>(file.constData() + at + 2);
+        else
+            return false;
+    }
+    return false;
+}
 
 bool isWholePicture(const QString &path)
 {

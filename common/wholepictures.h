@@ -5,3 +5,4 @@
 #include <QString>
 
 bool isWholePicture(const QString &path);
+bool isWholeJpeg(const QByteArray &file);

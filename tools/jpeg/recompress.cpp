@@ -3,7 +3,7 @@
 #include "common/files.h"
 #include "common/inorder.h"
 #include "common/pictures.h"
-#include "format/bytes.h"
+#include "common/wholepictures.h"
 
 #include <QBuffer>
 #include <QDir>
@@ -20,26 +20,11 @@ QString canonicalFolderOf(const QString &file)
     return QFileInfo(file).dir().canonicalPath();
 }
 
-// Behind the headers, whose small preview pictures have ends of their own.
-int startOfPixels(const ImageReader &jpeg)
-{
-    qint64 at = 2;
-    while (jpeg.u8(at) == 0xFF && jpeg.u8(at + 1) != 0xDA)
-        at += jpeg.u8(at + 1) == 0xFF ? 1 : 2 + (jpeg.u8(at + 2) << 8 | jpeg.u8(at + 3));
-    return int(at);
-}
-
-// Such a file would be read as a picture with grey where its rest was.
-bool isCutOff(const QByteArray &file)
-{
-    return file.startsWith("\xFF\xD8") && file.indexOf("\xFF\xD9", startOfPixels(ImageReader(file))) < 0;
-}
-
 bool recompressFile(const Recompression &file, int quality)
 {
     QByteArray source = readFile(file.source).emptyIfUnread();
     const QSize size = imageSizeOfData(source);
-    if (isCutOff(source) || size.isEmpty())
+    if (size.isEmpty() || (source.startsWith("\xFF\xD8") && !isWholeJpeg(source)))
         return false;
     const auto turn = turnForPicture(size);
     QBuffer from(&source);
