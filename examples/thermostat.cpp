@@ -161,6 +161,30 @@ const QRect humidityCard(28, 92, 172, 108), outsideCard(28, 216, 172, 108), mode
 const QRect gaugeCard(24, 64, 368, 336), curveCard(408, 64, 368, 200), heatCard(408, 276, 368, 124);
 const QRect settingCards[]{{24, 64, 752, 76}, {24, 148, 752, 76}, {24, 232, 752, 76}, {24, 316, 752, 76}};
 
+// The last day, a value each quarter of an hour in tenths of a degree, and the temperatures every six hours.
+const QRect chart(450, 101, 291, 100);
+constexpr int chartSpacing = 3, coldest = 150, warmest = 250;
+const std::pair<const char *, const char *> temperatures[]{
+    {"−24 h", "20.6"}, {"−18 h", "17.2"}, {"−12 h", "19.4"}, {"−6 h", "21.7"}, {"now", "20.8"}};
+constexpr int temperatureCount = int(std::size(temperatures));
+
+QRect temperaturePlace(int i)
+{
+    return {chart.x() + (chart.width() - 1) * i / (temperatureCount - 1) - 26, 211, 52, 28};
+}
+
+void drawChart(Picture &p)
+{
+    for (int temperature = coldest; temperature <= warmest; temperature += 50) {
+        const qreal y = chart.y() + chart.height() * qreal(warmest - temperature) / (warmest - coldest) + 0.5;
+        p.line({{qreal(chart.x()), y}, {qreal(chart.x() + chart.width()), y}}, QColor(255, 255, 255, 24), 1);
+        p.text({418, y - 10, 24, 20}, QString::number(temperature / 10), 13, mutedColour,
+               Qt::AlignRight | Qt::AlignVCenter);
+    }
+    for (int i = 0; i < temperatureCount; ++i)
+        p.text(temperaturePlace(i).translated(0, 23), temperatures[i].first, 12, mutedColour);
+}
+
 const QSize stepSize(56, 56);
 const QPoint stepPlaces[]{{336, 322}, {408, 322}};
 
@@ -189,9 +213,8 @@ void drawPages()
         Picture p("Picture/0001_Climate.png", {width, height});
         drawFrame(p, 1, "Climate");
         drawCard(p, gaugeCard, "Humidity");
-        drawCard(p, curveCard, "Temperature today");
-        for (int y = 110; y <= 240; y += 32)
-            p.line({{426.0, y + 0.5}, {758.0, y + 0.5}}, QColor(255, 255, 255, 24), 1);
+        drawCard(p, curveCard, "Temperature  °C");
+        drawChart(p);
         drawCard(p, heatCard, "Heating circuits");
         p.text({426, 314, 90, 30}, "Floor", 16, textColour, Qt::AlignLeft | Qt::AlignVCenter);
         p.text({426, 352, 90, 30}, "Radiators", 16, textColour, Qt::AlignLeft | Qt::AlignVCenter);
@@ -494,12 +517,26 @@ void layOutClimate(OpenPage &page)
          {"needle_L2", "24"},
          {"needle_C1", "0xF2F6FB"},
          {"needle_C2", "0xC3D0DE"}});
-    add(page, "curve", {426, 110, 332, 130},
+    add(page, "curve", chart,
         {{"name", "Temperature"},
+         {"y_ReferenceLine_referenceValue", QString::number((coldest + warmest) / 2)},
          {"lineColor", "0xFF9F45"},
+         {"x_Spacing(Pixels)", QString::number(chartSpacing)},
          {"lineWidth", "3"},
-         {"minData", "150"},
-         {"maxData", "250"}});
+         {"minData", QString::number(coldest)},
+         {"maxData", QString::number(warmest)}});
+    for (int i = 0; i < temperatureCount; ++i) {
+        const bool isNow = i == temperatureCount - 1; // as on the first page
+        add(page, "number", temperaturePlace(i),
+            {{"name", QString(temperatures[i].first).remove("−")},
+             {"writeAddr", isNow ? "0x0103" : intToHexText(0x0113 + i, 4)},
+             {"fontID", "1"},
+             {"alignment", "1"},
+             {"defaultNumber", temperatures[i].second},
+             {"integerDigit", "2"},
+             {"decimalDigit", "1"},
+             {"fontColor", "0xF2F6FB"}});
+    }
     const char *const names[]{"Floor", "Radiators"};
     for (int i = 0; i < 2; ++i)
         add(page, "progress", {520, 322 + 38 * i, 216, 14},
@@ -622,7 +659,8 @@ QString makeProject()
         page.saveStep();
     }
     page.switchToPage(0);
-    const QString error = made.project->saveAllPages() + made.project->close();
+    QString error = made.project->saveAllPages();
+    error += made.project->close();
     QDir plugin(folder + "Plugin");
     for (const QString &copy : plugin.entryList({"*.bak", "LastPage.txt"}))
         plugin.remove(copy);
