@@ -413,6 +413,10 @@
         <translation>%1 已在另一个窗口中打开</translation>
     </message>
     <message>
+        <source>Auto Save %1</source>
+        <translation>自动保存 %1</translation>
+    </message>
+    <message>
         <source>Saved %1</source>
         <translation>已保存 %1</translation>
     </message>

@@ -52,7 +52,6 @@ MainWindow::MainWindow()
     , zoomLabel(new QLabel(this))
 {
     ui->setupUi(this);
-    ui->textEdit->installEventFilter(this);
     ui->menuPage->addActions(ui->tableView_Page->actions());
     ui->statusbar->addWidget(statusLabel);
     ui->statusbar->addPermanentWidget(resolutionLabel);
@@ -375,15 +374,14 @@ void MainWindow::showProject()
 
 void MainWindow::log(const QString &line)
 {
-    ui->textEdit->appendPlainText(line);
+    ui->textEdit->log(line);
 }
 
 void MainWindow::logProblems(QStringList lines)
 {
     lines.removeAll(QString());
     if (!lines.isEmpty())
-        ui->textEdit->appendHtml(QStringLiteral("<font color='#C53030'>%1</font>")
-                                     .arg(lines.join(u'\n').toHtmlEscaped().replace(u'\n', "<br>")));
+        ui->textEdit->logProblems(lines.join(u'\n'));
 }
 
 void MainWindow::on_menuRecent_aboutToShow()
@@ -488,14 +486,4 @@ bool MainWindow::event(QEvent *event)
         backgroundMask->hide();
     }
     return QMainWindow::event(event);
-}
-
-// Text that is selected in the log is what Copy means there.
-bool MainWindow::eventFilter(QObject *watched, QEvent *event)
-{
-    if (watched == ui->textEdit && event->type() == QEvent::ShortcutOverride &&
-        static_cast<QKeyEvent *>(event)->matches(QKeySequence::Copy) &&
-        ui->textEdit->textCursor().hasSelection())
-        event->accept();
-    return QMainWindow::eventFilter(watched, event);
 }

@@ -259,7 +259,7 @@ void Session::autoSave()
     const int position = openProject->history().position(openPage->currentPage());
     openPage->autoSave();
     if (openProject->history().position(openPage->currentPage()) != position)
-        emit logged(QStringLiteral("Auto Save ") + QDateTime::currentDateTime().toString("hh:mm:ss"));
+        emit logged(tr("Auto Save %1").arg(QTime::currentTime().toString("hh:mm:ss")));
 }
 
 void Session::showError(const QString &error)

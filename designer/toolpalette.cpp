@@ -6,6 +6,7 @@
 
 #include <QEvent>
 #include <QGridLayout>
+#include <QKeyEvent>
 #include <QLabel>
 #include <QScrollBar>
 #include <QToolButton>
@@ -29,6 +30,7 @@ ToolPalette::ToolPalette(QWidget *parent)
     grid->setSpacing(1);
     setWidget(content);
     setWidgetResizable(true);
+    setFocusPolicy(Qt::NoFocus); // the tools have it
     setHorizontalScrollBarPolicy(Qt::ScrollBarAlwaysOff);
     content->setObjectName(QStringLiteral("tools"));
 
@@ -52,6 +54,8 @@ void ToolPalette::addTools(const WidgetType &type)
         button->setIcon(widgetIcon(type, number));
         button->setIconSize({scaled(24), scaled(24)});
         button->setCheckable(true);
+        button->setFocusPolicy(Qt::NoFocus);
+        button->installEventFilter(this);
         const Tool tool{&type, number, button};
         groups[int(type.traits.group)].tools += tool;
         connect(button, &QToolButton::clicked, this, [this, tool] { choose(tool); });
@@ -62,6 +66,46 @@ void ToolPalette::choose(const Tool &tool)
 {
     emit toolChosen(*tool.type, tool.number);
     tool.button->setChecked(true); // choosing it disarmed whatever was armed
+}
+
+void ToolPalette::setTabStop(QToolButton *tool)
+{
+    if (tabStop)
+        tabStop->setFocusPolicy(Qt::NoFocus);
+    tabStop = tool;
+    if (tabStop)
+        tabStop->setFocusPolicy(Qt::TabFocus);
+}
+
+QToolButton *ToolPalette::toolBeside(int key) const
+{
+    const int way = key == Qt::Key_Left || key == Qt::Key_Up ? -1 : 1;
+    if (key == Qt::Key_Left || key == Qt::Key_Right)
+        return shownTools.value(shownTools.indexOf(tabStop) + way);
+    QToolButton *nearest = nullptr;
+    int least = INT_MAX;
+    for (QToolButton *tool : shownTools) {
+        const QPoint distance = tool->pos() - tabStop->pos();
+        const int rank = way * distance.y() * width() + qAbs(distance.x()); // the next row before all others
+        if (way * distance.y() > 0 && rank < least) {
+            nearest = tool;
+            least = rank;
+        }
+    }
+    return nearest;
+}
+
+bool ToolPalette::eventFilter(QObject *watched, QEvent *event)
+{
+    const int key = event->type() == QEvent::KeyPress ? static_cast<QKeyEvent *>(event)->key() : 0;
+    if (key < Qt::Key_Left || key > Qt::Key_Down)
+        return QScrollArea::eventFilter(watched, event);
+    if (QToolButton *next = toolBeside(key)) {
+        setTabStop(next);
+        next->setFocus(Qt::TabFocusReason);
+        ensureWidgetVisible(next);
+    }
+    return true;
 }
 
 void ToolPalette::disarm()
@@ -91,6 +135,7 @@ void ToolPalette::arrange()
     const int width = viewport()->width() - 2 * margin, buttonSize = scaled(32);
     const int columns = captionsShown ? 1 : qMax(1, width / (buttonSize + grid->spacing()));
     int row = 0;
+    shownTools.clear();
     for (const Group &group : qAsConst(groups)) {
         int place = 0;
         for (const Tool &tool : group.tools) {
@@ -104,6 +149,7 @@ void ToolPalette::arrange()
                                        QSizePolicy::Fixed);
             tool.button->setMinimumSize(buttonSize, buttonSize);
             grid->addWidget(tool.button, row + 1 + place / columns, place % columns);
+            shownTools += tool.button;
             ++place;
         }
         group.heading->setVisible(place > 0);
@@ -115,6 +161,8 @@ void ToolPalette::arrange()
     const int lastColumn = qMax(columns, grid->columnCount() - 1);
     for (int column = 0; column <= lastColumn; ++column)
         grid->setColumnStretch(column, column == (captionsShown ? 0 : columns));
+    if (!shownTools.contains(tabStop))
+        setTabStop(shownTools.value(0));
 }
 
 void ToolPalette::retranslate()

@@ -26,6 +26,7 @@ signals:
 protected:
     void resizeEvent(QResizeEvent *event) override;
     void changeEvent(QEvent *event) override;
+    bool eventFilter(QObject *watched, QEvent *event) override; // of the tools
 
 private:
     struct Tool
@@ -42,11 +43,15 @@ private:
 
     void addTools(const WidgetType &type);
     void choose(const Tool &tool);
+    QToolButton *toolBeside(int key) const; // the one that an arrow key leads to; null at the edge
+    void setTabStop(QToolButton *tool);
     void arrange();
     void retranslate();
 
     QVector<Group> groups; // by WidgetGroup
     QGridLayout *grid;
+    QVector<QToolButton *> shownTools;
+    QToolButton *tabStop = nullptr; // one for all tools; the arrow keys lead on from it
     int icType = 0;
     bool captionsShown = false;
 };

@@ -39,10 +39,6 @@
 <context>
     <name>MainWindow</name>
     <message>
-        <source>Ok</source>
-        <translation>确定</translation>
-    </message>
-    <message>
         <source>and %1 more</source>
         <translation>还有 %1 项</translation>
     </message>

@@ -19,10 +19,8 @@ int run(QMessageBox &box)
 void prepare(QMessageBox &box, const QString &text, const QString &title)
 {
     box.setWindowTitle(title);
-    box.setTextFormat(Qt::RichText);
-    const QString body = text.toHtmlEscaped().replace(u'\n', QLatin1String("<br>"));
-    box.setText(QStringLiteral("<font color='blue'>") + body + QStringLiteral("    </font>"));
-    box.setStyleSheet(QStringLiteral("font: %1px").arg(scaled(18)));
+    box.setTextFormat(Qt::PlainText);
+    box.setText(text);
 }
 
 } // namespace
@@ -36,7 +34,7 @@ void showInfoBox(const QString &text, const QString &title, QWidget *parent)
 {
     QMessageBox box(parent);
     prepare(box, shortList(text.split(u'\n'), 16), title);
-    box.addButton(QCoreApplication::translate("MainWindow", "Ok"), QMessageBox::AcceptRole);
+    box.setStandardButtons(QMessageBox::Ok);
     run(box);
 }
 

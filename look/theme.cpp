@@ -35,6 +35,15 @@ QPalette lightPalette()
     return palette;
 }
 
+// Icons are drawn for a light ground.
+QPalette menuPalette()
+{
+    QPalette palette = lightPalette();
+    palette.setColor(QPalette::Highlight, QColor(0xD9E6F5));
+    palette.setColor(QPalette::HighlightedText, palette.color(QPalette::Text));
+    return palette;
+}
+
 const char *const styleSheet = R"(
 QDialogButtonBox { dialogbuttonbox-buttons-have-icons: 0; }
 QPushButton { padding: 5px 14px; }
@@ -47,6 +56,7 @@ QLineEdit, QTextEdit, QPlainTextEdit { border: 1px solid #C9CFD8; border-radius:
 QLineEdit { padding: 4px 6px; }
 QLineEdit:focus, QTextEdit:focus, QPlainTextEdit:focus { border-color: #2B6CB0; }
 QLineEdit:disabled { background: #F4F5F7; color: #A6ADB8; }
+QLineEdit[readOnly="true"], QAbstractSpinBox[readOnly="true"] { background: #F4F5F7; border-color: #DDE1E7; }
 QComboBox, QAbstractSpinBox { border: 1px solid #C9CFD8; border-radius: 4px; background: white; padding: 4px 6px; }
 QComboBox { combobox-popup: 0; }
 QComboBox:focus, QAbstractSpinBox:focus { border-color: #2B6CB0; }
@@ -65,7 +75,8 @@ QHeaderView::section { background: #EDF0F4; border: none; border-right: 1px soli
 QTableView { gridline-color: #E6E9EE; border: 1px solid #DDE1E7; selection-background-color: #D6E5F5; selection-color: #22272E; }
 QTableView QLineEdit { border: none; border-radius: 0; padding: 0 2px; }
 QToolBar { border: none; border-bottom: 1px solid #DDE1E7; spacing: 2px; padding: 3px; background: #FBFCFD; }
-QToolButton { border: none; border-radius: 4px; padding: 4px; }
+QToolButton { border: 1px solid transparent; border-radius: 4px; padding: 3px; }
+QToolButton:focus { border-color: #2B6CB0; }
 QToolButton:hover { background: #E3ECF7; }
 QToolButton:pressed, QToolButton:checked { background: #CFE0F3; }
 QStatusBar { background: #FBFCFD; border-top: 1px solid #DDE1E7; }
@@ -118,6 +129,8 @@ public:
             return scaled(5);
         if (metric == PM_ToolBarIconSize)
             return scaled(24);
+        if (metric == PM_MessageBoxIconSize)
+            return scaled(36);
         return metric == PM_ToolBarExtensionExtent ? scaled(28)
                                                    : QProxyStyle::pixelMetric(metric, option, widget);
     }
@@ -143,6 +156,8 @@ public:
 
     QIcon standardIcon(StandardPixmap icon, const QStyleOption *option, const QWidget *widget) const override
     {
+        if (icon == SP_MessageBoxQuestion)
+            return QIcon(QStringLiteral(":/icons/question.svg"));
         return icon == SP_ToolBarHorizontalExtensionButton ? QIcon(QStringLiteral(":/icons/more.svg"))
                                                            : QProxyStyle::standardIcon(icon, option, widget);
     }
@@ -182,6 +197,8 @@ void applyTheme(QApplication &application)
     QFont::insertSubstitution("Arial", "Liberation Sans");
     application.setStyle(new Style);
     application.setPalette(lightPalette());
+    for (const char *menu : {"QMenu", "QMenuBar"})
+        application.setPalette(menuPalette(), menu);
     application.setFont(QFont("Microsoft YaHei", 10));
     application.setStyleSheet(scaledSheet(styleSheet));
 }

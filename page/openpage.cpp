@@ -71,6 +71,8 @@ void OpenPage::takeInfo(const PageInfo &info)
 void OpenPage::setPagePara(const PagePara &changed)
 {
     para = changed;
+    if (para.name.isEmpty())
+        para.name = pageName(currentPage());
     paraLine = pageLineText(para);
     report(owner.setPageInfo(para));
     takeInfo(para);

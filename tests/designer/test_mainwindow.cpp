@@ -1,5 +1,6 @@
 #include "canvas/canvas.h"
 #include "common/files.h"
+#include "designer/logview.h"
 #include "designer/mainwindow.h"
 #include "designer/pagetable.h"
 #include "designer/widgettable.h"
@@ -257,6 +258,41 @@ private slots:
         QCOMPARE(log->toPlainText(), QString());
     }
 
+    void tabPassesTheToolsInOneStep()
+    {
+        makeProject();
+        const auto press = [](int key) { QTest::keyClick(QApplication::focusWidget(), Qt::Key(key)); };
+        const auto tool = [] { return QApplication::focusWidget()->objectName(); };
+        user->window.activateWindow();
+        QVERIFY(QTest::qWaitForWindowActive(&user->window));
+        user->find<Canvas>("label_Show")->setFocus();
+        press(Qt::Key_Backtab);
+        const QString first = tool();
+        press(Qt::Key_Right);
+        QVERIFY(tool() != first);
+        press(Qt::Key_Down);
+        const QString chosen = tool();
+        press(Qt::Key_Space);
+        QVERIFY(user->window.findChild<QToolButton *>(chosen)->isChecked());
+        press(Qt::Key_Backtab); // from the canvas
+        QCOMPARE(tool(), chosen);
+        press(Qt::Key_Up);
+        press(Qt::Key_Left);
+        QCOMPARE(tool(), first);
+        press(Qt::Key_Backtab);
+        QCOMPARE(QApplication::focusWidget(), user->find<PageTable>("tableView_Page"));
+    }
+
+    void onlyProblemsAreRed()
+    {
+        LogView log;
+        log.logProblems("a fault");
+        log.moveCursor(QTextCursor::End); // as a click does
+        log.log("all is well");
+        log.moveCursor(QTextCursor::End);
+        QCOMPARE(log.textCursor().charFormat().foreground().style(), Qt::NoBrush);
+    }
+
     void pagesAndHistory()
     {
         makeProject();
@@ -278,6 +314,8 @@ private slots:
 
         pages->item(1, 1)->setText("Second; page");
         QCOMPARE(pages->item(1, 1)->text(), QString("Second page"));
+        pages->item(1, 1)->setText(QString());
+        QCOMPARE(pages->item(1, 1)->text(), QString("Page0001"));
 
         QTest::keyClick(pages, Qt::Key_Up, Qt::ControlModifier);
         QVERIFY(pages->item(0, 0)->isSelected());
