@@ -132,8 +132,8 @@
         <translation>命令区已满，未写入命令：%1</translation>
     </message>
     <message>
-        <source>%1: variable control %2</source>
-        <translation>%1: 变量批处理 %2</translation>
+        <source>%1: variable association list, number %2</source>
+        <translation>%1: 变量批处理，编号 %2</translation>
     </message>
     <message>
         <source>%1 is left out: it has too many writes</source>

@@ -13,7 +13,7 @@ QByteArray compileList(const VariableBatches &batches, const QString &page, Buil
     ByteWriter list;
     for (const VariableBatch &batch : batches) {
         const int length = 4 * batch.writes.size();
-        const QString where = Build::tr("%1: variable control %2").arg(page).arg(batch.key);
+        const QString where = Build::tr("%1: variable association list, number %2").arg(page).arg(batch.key);
         if (length == 0)
             continue;
         if (length > longestBatch || list.size() + 3 + length > longestList) {

@@ -1,11 +1,16 @@
 #include "look/smallscreens.h"
 
+#include "look/theme.h"
+
 #include <QBoxLayout>
 #include <QComboBox>
 #include <QEvent>
+#include <QFileDialog>
+#include <QHeaderView>
 #include <QMainWindow>
 #include <QScreen>
 #include <QScrollArea>
+#include <QTreeView>
 #include <functional>
 
 namespace {
@@ -28,9 +33,19 @@ void scrollContents(QWidget &window)
     layout->addWidget(area);
 }
 
+// Left alone, it cuts off names, sizes and dates.
+void makeRoom(QFileDialog &files)
+{
+    files.resize(scaled(860), scaled(540));
+    if (auto *list = files.findChild<QTreeView *>())
+        list->header()->setSectionResizeMode(QHeaderView::ResizeToContents);
+}
+
 void fitToScreen(QWidget &window)
 {
     constexpr int titleBar = 36; // about: the frame is not there yet
+    if (auto *files = qobject_cast<QFileDialog *>(&window))
+        makeRoom(*files);
     const QSize room = window.screen()->availableSize() - QSize(0, titleBar);
     activateLayouts(window);
     const QSize least = window.minimumSizeHint();

@@ -1,5 +1,6 @@
 #include "paratable/choices.h"
 
+#include "common/files.h"
 #include "common/text.h"
 #include "fonts/fonts.h"
 #include "format/constanttexts.h"
@@ -82,18 +83,29 @@ QVector<Choice> pages(const Project &project)
     return choices;
 }
 
+// Else who put them into the project looks for them in vain.
+QVector<Choice> misnamedFonts(const Project &project)
+{
+    QVector<Choice> choices;
+    for (const QString &file : listFilesBelow(project.fontFolder(), {"*.ttf"}))
+        if (!project.fontFileList().contains(file))
+            choices += {file, file, RowTable::tr("needs a name like 05_Font.ttf"), false};
+    return choices;
+}
+
 QVector<Choice> fonts(const Project &project, bool onlyGbk)
 {
     QVector<Choice> choices = texts(project.fontFileList());
     if (choices.isEmpty())
-        return nothingToOffer({QStringLiteral("NoFont1"), QStringLiteral("NoFont2")});
+        return nothingToOffer({QStringLiteral("NoFont1"), QStringLiteral("NoFont2")}) +
+               misnamedFonts(project);
     for (Choice &choice : choices) {
         const FontInfo font = fontInfoOf(project.facts().fontFolder(), fontIdOf(choice.value), 0);
         choice.isOffered = !onlyGbk || font.encoding == FontEncoding::Gbk;
         if (!choice.isOffered)
             choice.note = RowTable::tr("not a GBK font");
     }
-    return choices;
+    return choices + misnamedFonts(project);
 }
 
 QVector<Choice> constantTexts(const Project &project)

@@ -4,6 +4,10 @@
 <context>
     <name>RowTable</name>
     <message>
+        <source>needs a name like 05_Font.ttf</source>
+        <translation>文件名须类似 05_Font.ttf</translation>
+    </message>
+    <message>
         <source>not a GBK font</source>
         <translation>这不是GBK字库</translation>
     </message>

@@ -62,8 +62,9 @@ QVariant RowModel::data(const QModelIndex &index, int role) const
     const QString &text = index.column() == CaptionColumn ? row.caption : row.text;
     if (role == Qt::DisplayRole || role == Qt::EditRole)
         return text;
-    if (role == Qt::ToolTipRole)
-        return (row.tip.isEmpty() ? text.trimmed() : row.tip).toHtmlEscaped();
+    if (const QString tip = row.tip.isEmpty() ? text.trimmed() : row.tip;
+        role == Qt::ToolTipRole && !tip.isEmpty())
+        return QString("<p>" + tip.toHtmlEscaped()); // a long one, in lines
     return {};
 }
 

@@ -49,7 +49,8 @@ void StateButtonPara::tellFaults(WidgetFaults &faults) const
     for (int batch = VarCtrlID; batch <= VarCtrlID + VarStopID - VarStartID && !hasBatch; ++batch)
         hasBatch = faults.batches.contains(batch);
     if (!hasBatch)
-        faults.add(faults.tr("it does nothing: the page has no variable batch %1").arg(VarCtrlID));
+        faults.add(faults.tr("it does nothing: the page's variable association list has no number %1")
+                       .arg(VarCtrlID));
 }
 
 void StateButtonPara::compileRecord(RecordWriter &record) const

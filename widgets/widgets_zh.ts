@@ -44,8 +44,8 @@
         <translation>滑动方向与滑条不一致：请选择其他方向</translation>
     </message>
     <message>
-        <source>it does nothing: the page has no variable batch %1</source>
-        <translation>没有作用：页面没有变量批处理 %1</translation>
+        <source>it does nothing: the page's variable association list has no number %1</source>
+        <translation>没有作用：页面的变量批处理中没有编号 %1</translation>
     </message>
     <message>
         <source>its font has no &quot;%1&quot;</source>
