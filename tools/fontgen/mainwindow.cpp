@@ -245,8 +245,8 @@ QString MainWindow::askSaveBinPath()
 
 QString MainWindow::readStringSourceFile()
 {
-    const QString path =
-        QFileDialog::getOpenFileName(this, tr("Select command txt files"), lastSaveDir, tr("file(*.txt)"));
+    const QString path = QFileDialog::getOpenFileName(
+        this, tr("Select the text whose characters the font gets"), lastSaveDir, tr("file(*.txt)"));
     if (path.isEmpty())
         return {};
     const auto lines = readTextLines(path);

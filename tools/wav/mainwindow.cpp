@@ -78,6 +78,8 @@ void MainWindow::openFolderOf(const QString &wavPath)
     const QStringList names = listFilesBelow(inputFolder, {"*.wav"});
     ui->listWidget->clear();
     ui->listWidget->addItems(names);
+    ui->pushButton_Convert->setEnabled(!names.isEmpty());
+    ui->pushButton_CvertAll->setEnabled(!names.isEmpty());
     ui->listWidget->setCurrentRow(names.indexOf(fileNameOfPath(wavPath)));
 }
 
