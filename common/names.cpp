@@ -34,7 +34,7 @@ int pictureFormatToCode(const QString &name)
 {
     static const QStringList names{"RGB565",       "softpng",  "aRGB4444", "RGB565_zip", "softpng_zip",
                                    "aRGB4444_zip", "aRGB8888", "jpg",      "aRGB8565",   "ZoomIN"};
-    return name == QLatin1String("RGB888") ? 0 : positionIn(names, name, 32);
+    return name == QLatin1String("RGB888") ? 0 : positionIn(names, name, unknownPictureFormat);
 }
 
 int alignmentToIndex(const QString &name)

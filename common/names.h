@@ -4,8 +4,9 @@
 
 #include <QStringList>
 
-int dataTypeToCode(const QString &name);      // "ushort" 1 ... ; bit 7 marks signed types; unknown 1
-int pictureFormatToCode(const QString &name); // unknown 32
+int dataTypeToCode(const QString &name); // "ushort" 1 ... ; bit 7 marks signed types; unknown 1
+constexpr int unknownPictureFormat = 32;
+int pictureFormatToCode(const QString &name);
 int alignmentToIndex(const QString &name);
 int leftMiddleRightToIndex(const QString &name);
 int directionToIndex(const QString &name);

@@ -16,11 +16,17 @@ template <auto member> ValueRef inList(Para &para)
     return &(static_cast<P &>(para).*member);
 }
 
+// As a page's list has it, or as widgets' colours are typed.
+QString applyColour(const QString &cell, const QString &lineText, const ProjectFacts &project)
+{
+    if (cell.isEmpty() || cell.contains(QLatin1String("RGB")))
+        return colorToRgbColorText(rgbTextToColor(cell));
+    const QString hex = form::colour.apply(cell, {}, project);
+    return hex.isEmpty() ? lineText : colorToRgbColorText(rgb888ToColor(hexTextToInt(hex)));
+}
+
 const Form pageColour{form::text.read, form::text.write,
-                      [](const QString &lineText, const ProjectFacts &) { return lineText; },
-                      [](const QString &cell, const QString &, const ProjectFacts &) {
-                          return colorToRgbColorText(rgbTextToColor(cell));
-                      }};
+                      [](const QString &lineText, const ProjectFacts &) { return lineText; }, applyColour};
 
 constexpr Editor picture = edit::file("Picture|*.jpg *.jpeg *.bmp *.png", "Select a picture");
 constexpr Editor colour = edit::colour("Select Page Color");

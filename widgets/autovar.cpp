@@ -36,7 +36,7 @@ void readBound(const ValueRef &to, const QString &text)
 // 0 in lines that lack it.
 const Form lateParameters{form::hex4.read, form::parameters.write, nullptr, form::parameters.apply};
 
-const Form bound{readBound, [](const ValueRef &from) { return form::text.write(from); }};
+const Form bound{readBound, form::text.write, nullptr, form::decimal.apply};
 
 QByteArray highFirst(const QString &number)
 {

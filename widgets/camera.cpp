@@ -12,6 +12,8 @@ struct CameraPara : WidgetPara
 
     void takeAddresses(FreeAddresses &free) override { writeAddr = free.take(); }
     void repair() override;
+    // Whatever else the record would cut to a byte.
+    void refresh(const ProjectFacts &) override { direction = direction > 0xFF ? 270 : direction; }
     QString labelText() const override { return name; }
     // Of all that lies over its picture, the module draws only the time.
     bool shows(const WidgetPara &held) const override { return held.type->isTypeOf("RTC_"); }
@@ -61,7 +63,7 @@ const WidgetType &cameraType()
         {fields::parameterAddr(),
          {"writeAddr", at<&P::writeAddr>, form::variable, "变量地址"},
          fields::rectangle(),
-         {"direction", at<&P::direction>, form::byte, "画面方向"},
+         {"direction", at<&P::direction>, form::decimal, "画面方向"},
          {"system", at<&P::system>, form::decimal, "系统"},
          {"channel", at<&P::channel>, form::decimal, "通道数"},
          {"contrast", at<&P::contrast>, form::decimal, "反差"},

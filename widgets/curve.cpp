@@ -35,7 +35,7 @@ using P = CurvePara;
 const Form highestData{[](const ValueRef &to, const QString &text) {
                            form::decimal.read(to, firstNumberOf(text) < 0 ? QStringLiteral("256") : text);
                        },
-                       form::decimal.write};
+                       form::decimal.write, nullptr, form::decimal.apply};
 
 // Pixels for each step of the data, times 256.
 int verticalScale(const P &p)

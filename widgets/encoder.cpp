@@ -27,7 +27,11 @@ using P = EncoderPara;
 const Form itemText{[](const ValueRef &to, const QString &text) {
                         form::text.read(to, text.size() <= 4 ? QStringLiteral("NULL") : text);
                     },
-                    [](const ValueRef &from) { return form::text.write(from); }};
+                    form::text.write, nullptr,
+                    [](const QString &cell, const QString &lineText, const ProjectFacts &) {
+                        const bool isItem = cell.isEmpty() || cell == "NULL" || encoder_ParseItem(cell);
+                        return isItem ? cell : lineText;
+                    }};
 
 template <int item> Field itemField()
 {

@@ -53,7 +53,7 @@ qint64 digitsOf(const QString &text, bool withSign)
 {
     QString kept;
     for (QChar c : text)
-        if ((c >= u'0' && c <= u'9') || (withSign && c == u'-'))
+        if ((c >= u'0' && c <= u'9') || (withSign && c == u'-' && kept.isEmpty()))
             kept += c;
     constexpr int most = 18; // always fit
     return kept.left(most).toLongLong();
@@ -89,16 +89,32 @@ void readWord(const ValueRef &to, const QString &text)
     setNumberAt(to, text.isEmpty() ? WidgetPara::noAddress : quint32(hexTextToInt(text)));
 }
 
-// What is no such number changes nothing.
+// A quantity as it is typed: "0x10" is 16, and "2,5" is 2.5.
+QString typedQuantity(const QString &cell)
+{
+    const QString text = cell.trimmed();
+    if (!text.startsWith(QLatin1String("0x"), Qt::CaseInsensitive))
+        return QString(text).replace(u',', u'.');
+    const std::optional<int> number = typedNumber(text, 16, std::numeric_limits<int>::max());
+    return number ? QString::number(*number) : QString();
+}
+
+// What is no such number changes nothing, here and below.
+QString typedOr(const QString &lineText, const QString &cell, const QString &number)
+{
+    return cell.isEmpty() || firstNumberOf(number) >= 0 ? number : lineText;
+}
+
+// 1.5 is not 15.
+QString applyWhole(const QString &cell, const QString &lineText, const ProjectFacts &)
+{
+    return typedOr(lineText, cell, typedQuantity(cell).section(u'.', 0, 0));
+}
+
 template <int most> QString applyHex(const QString &cell, const QString &lineText, const ProjectFacts &)
 {
     const std::optional<int> typed = typedNumber(cell, 16, most);
     return cell.isEmpty() ? cell : typed ? intToHexText(*typed, 4) : lineText;
-}
-
-QString applyByte(const QString &cell, const QString &, const ProjectFacts &)
-{
-    return QString::number(qMin<qint64>(digitsOf(cell, false), 0xFF));
 }
 
 QString applyAddress(const QString &cell, const QString &lineText, const ProjectFacts &project)
@@ -190,6 +206,13 @@ void readNumberText(const ValueRef &to, const QString &text)
             kept += c;
 }
 
+QString applyNumberText(const QString &cell, const QString &lineText, const ProjectFacts &)
+{
+    QString number;
+    readNumberText(&number, typedQuantity(cell));
+    return typedOr(lineText, cell, number);
+}
+
 void readFontId(const ValueRef &to, const QString &text)
 {
     setNumberAt(to, qMax(0, text.toInt()));
@@ -204,11 +227,10 @@ QString showFont(const QString &lineText, const ProjectFacts &project)
     return {};
 }
 
-// With its file missing the cell is empty, and an edit elsewhere must not lose the id. What names no font
-// changes nothing either.
-QString applyFont(const QString &cell, const QString &lineText, const ProjectFacts &project)
+// With its file missing the cell is empty, and an edit elsewhere must not lose the id.
+QString applyFont(const QString &cell, const QString &lineText, const ProjectFacts &)
 {
-    return listFontFiles(project.fontFolder()).contains(cell) ? QString::number(fontIdOf(cell)) : lineText;
+    return cell.isEmpty() ? lineText : QString::number(fontIdOf(cell));
 }
 
 QString showEncoding(const QString &lineText, const ProjectFacts &)
@@ -255,14 +277,14 @@ QString applyPlain(const QString &cell, const QString &, const ProjectFacts &)
 } // namespace
 
 namespace form {
-const Form decimal{readDecimal, writeDecimal};
-const Form signedDecimal{readSigned, writeDecimal};
-const Form upperLimit{readUpperLimit, writeDecimal};
-const Form byte{readDecimal, writeDecimal, nullptr, applyByte};
+const Form decimal{readDecimal, writeDecimal, nullptr, applyWhole};
+const Form signedDecimal{readSigned, writeDecimal, nullptr, applyWhole};
+const Form upperLimit{readUpperLimit, writeDecimal, nullptr, applyWhole};
+const Form byte{readDecimal, writeDecimal, nullptr, applyWhole, Form::Nothing, 0xFF};
 const Form hex4{readHex, writeHex4, nullptr, applyHex<0xFFFF>};
 const Form reported{readHex, writeHex4, nullptr, applyHex<0xFFFF>, Form::Reported};
 const Form word{readWord, writeHex4, nullptr, applyHex<0xFFFF>};
-const Form variable{readHex, writeHex4, nullptr, applyHex<0xFFFF>, Form::OwnVariable};
+const Form variable{readHex, writeHex4, nullptr, applyAddress, Form::OwnVariable};
 const Form address{readWord, writeHex4, nullptr, applyAddress, Form::OtherVariable};
 const Form lateAddress{readHex, writeHex4, nullptr, applyAddress, Form::OtherVariable};
 const Form parameters{readWord, writeHex4, nullptr, applyAddress};
@@ -278,7 +300,7 @@ const Form encoding{readDecimal, writeDecimal, showEncoding, applyEncoding};
 const Form alignment{readDecimal, writeDecimal, showAlignment, applyAlignment};
 const Form side{readDecimal, writeDecimal, showSide, applySide};
 const Form dataType{readDataType, writeText};
-const Form numberText{readNumberText, writeText};
+const Form numberText{readNumberText, writeText, nullptr, applyNumberText};
 } // namespace form
 
 Fields::Fields(std::initializer_list<Group> groups)

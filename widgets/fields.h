@@ -5,6 +5,7 @@
 
 #include <QStringList>
 
+#include <limits>
 #include <variant>
 #include <vector>
 
@@ -31,17 +32,19 @@ struct Form
     // What the host may want to know of it: that it is the address of a variable (the one that the widget is
     // about, or another one), or a value that the module reports.
     enum Names { Nothing, OwnVariable, OtherVariable, Reported } names = Nothing;
+
+    qint64 most = std::numeric_limits<qint64>::max(); // that can be typed; older lines may hold more
 };
 
 namespace form {
 extern const Form decimal;       // digits only: a minus sign is dropped; empty 0
 extern const Form signedDecimal; // empty 0
 extern const Form upperLimit;    // signed, empty 100
-extern const Form byte;          // decimal; a larger number cannot be typed, but older lines may hold one
+extern const Form byte;          // decimal, of which the record takes a byte
 extern const Form hex4;          // empty 0
 extern const Form reported;      // the same, of a value that the host is told
 extern const Form word;          // empty 0xFFFF
-extern const Form variable;      // an address; empty 0
+extern const Form variable;      // an address; empty 0 in lines, none when typed
 extern const Form address;       // of another variable; empty 0xFFFF: none
 extern const Form lateAddress;   // the same, but 0 in lines that lack it
 extern const Form parameters;    // the address of the widget's parameters; empty 0xFFFF: none
@@ -66,7 +69,7 @@ const Form upTo{[](const ValueRef &to, const QString &text) {
                     decimal.read(&number, text);
                     setNumberAt(to, qMin<qint64>(number, most));
                 },
-                [](const ValueRef &from) { return decimal.write(from); }};
+                decimal.write, nullptr, decimal.apply};
 } // namespace form
 
 struct Caption

@@ -31,11 +31,12 @@ struct GifPara : WidgetPara
 using P = GifPara;
 
 const Form optionalCode{
-    [](const ValueRef &to, const QString &text) {
-        const int code = firstNumberOf(text);
-        setNumberAt(to, code < 0 ? -1 : code & 0xFFFF);
-    },
-    [](const ValueRef &from) { return numberAt(from) < 0 ? QString() : form::decimal.write(from); }};
+    [](const ValueRef &to, const QString &text) { setNumberAt(to, firstNumberOf(text)); },
+    [](const ValueRef &from) { return numberAt(from) < 0 ? QString() : form::decimal.write(from); },
+    nullptr,
+    form::decimal.apply,
+    Form::Nothing,
+    0xFFFE};
 
 const Form switchNumber{form::decimal.read, form::decimal.write,
                         [](const QString &lineText, const ProjectFacts &) {

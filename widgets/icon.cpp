@@ -47,6 +47,12 @@ void IconPara::repair()
     orderLimits(minDisplayID, maxDisplayID);
 }
 
+const Form firstValue{form::text.read, form::text.write, nullptr,
+                      [](const QString &cell, const QString &lineText, const ProjectFacts &project) {
+                          const bool isPicture = fileNumberOf(cell) >= 0;
+                          return isPicture ? cell : form::decimal.apply(cell, lineText, project);
+                      }};
+
 // The next edit may change the series.
 void IconPara::refresh(const ProjectFacts &)
 {
@@ -120,7 +126,7 @@ const WidgetType &iconType()
          {"firstIcon", at<&P::firstIcon>, form::text, "首张图片", edit::firstPicture},
          {"lastIcon", at<&P::lastIcon>, form::text, "末张图片", edit::lastPicture},
          {"dataFormat", at<&P::dataFormat>, form::text, "图片取模格式", edit::pictureFormat},
-         {"defaultDisplayID", at<&P::defaultDisplayID>, form::text, "变量初始值"},
+         {"defaultDisplayID", at<&P::defaultDisplayID>, firstValue, "变量初始值"},
          {"minDisplayID", at<&P::minDisplayID>, form::decimal, "首张图片映射值"},
          {"maxDisplayID", at<&P::maxDisplayID>, form::decimal, "末张图片映射值"},
          fields::name(),

@@ -71,6 +71,8 @@ const Form dataType{form::text.read, form::text.write, [](const QString &lineTex
                         return isShown ? lineText : QStringLiteral("short");
                     }};
 
+const Form defaultNumber{form::text.read, form::text.write, nullptr, form::numberText.apply};
+
 void drawCross(QImage &picture, QPoint at, QColor colour)
 {
     colour.setAlpha(128);
@@ -326,7 +328,7 @@ const WidgetType &needleType()
          {"showNumber", at<&P::showNumber>, form::toggle, "显示图片数字", edit::enableDisable},
          {"showNumber_numberAddr", at<&P::showNumber_numberAddr>, form::lateAddress,
           Caption("    _变量地址", "    _numberAddr")},
-         {"showNumber_defaultNumber", at<&P::showNumber_defaultNumber>, form::text,
+         {"showNumber_defaultNumber", at<&P::showNumber_defaultNumber>, defaultNumber,
           Caption("    _默认数值", "    _defaultNumber")},
          {"showNumber_dataType", at<&P::showNumber_dataType>, dataType,
           Caption("    _数据类型", "    _dataType"), edit::dataTypeInt},

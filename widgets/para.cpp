@@ -1,7 +1,9 @@
 #include "widgets/para.h"
 
+#include "common/files.h"
+#include "common/names.h"
 #include "common/text.h"
-#include "widgets/projectfiles.h"
+#include "widgets/projectfacts.h"
 
 #include <algorithm>
 
@@ -25,17 +27,36 @@ QString pageFor(const QString &typed)
     return isNone ? QString("") : page < 0 ? QString() : pageName(page);
 }
 
+// "3" means "bit3", where no other choice has this number.
+QString choiceFor(const QStringList &choices, const QString &typed)
+{
+    bool isNumber = false;
+    const int number = typed.toInt(&isNumber);
+    QStringList numbered;
+    for (const QString &choice : choices) {
+        if (!choice.compare(typed, Qt::CaseInsensitive))
+            return choice;
+        if (isNumber && firstNumberOf(choice) == number)
+            numbered += choice;
+    }
+    return numbered.size() == 1 ? numbered.first() : QString();
+}
+
+bool isOffered(const Editor &editor, const QString &typed, const ProjectFacts &project)
+{
+    if (editor.kind == Editor::Font)
+        return listFontFiles(project.fontFolder()).contains(typed);
+    return editor.kind != Editor::PictureFormat || pictureFormatToCode(typed) != unknownPictureFormat;
+}
+
 // What was typed, or the entry of the row's menu that it means; null when it means none.
-QString choiceFor(const Editor &editor, const QString &typed)
+QString entryFor(const Editor &editor, const QString &typed, const ProjectFacts &project)
 {
     if (editor.kind == Editor::Page)
         return pageFor(typed.trimmed());
-    if (editor.kind != Editor::Choice)
-        return typed.isNull() ? QString("") : typed;
-    for (const QString &choice : QString(editor.items).split(u'|'))
-        if (!choice.compare(typed.trimmed(), Qt::CaseInsensitive))
-            return choice;
-    return {};
+    if (editor.kind == Editor::Choice)
+        return choiceFor(QString(editor.items).split(u'|'), typed.trimmed());
+    return typed.isEmpty() || isOffered(editor, typed, project) ? QString("") + typed : QString();
 }
 
 } // namespace
@@ -107,7 +128,7 @@ void Para::enter(const Cells &cells, const ProjectFacts &project)
         const auto cell = cells.find(QLatin1String(field.key));
         if (cell == cells.end())
             continue;
-        const QString entered = choiceFor(editor(field), *cell);
+        const QString entered = entryFor(editor(field), *cell, project);
         if (entered.isNull())
             continue;
         const Form &form = *field.form;
@@ -117,8 +138,8 @@ void Para::enter(const Cells &cells, const ProjectFacts &project)
             form.read(value, withoutMarksOf(field, text));
         } else {
             qint64 number = 0;
-            form.read(&number, text.section(u'.', 0, 0)); // 1.5 is not 15
-            limitNumberAt(value, number);
+            form.read(&number, text);
+            limitNumberAt(value, qMin(number, form.most));
         }
     }
     repair();

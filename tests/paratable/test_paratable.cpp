@@ -204,7 +204,9 @@ private slots:
         // What is no colour must not end up as the name of a picture.
         type("pageColor", "blue");
         QCOMPARE(project->pageInfo(0).pageImage, QString());
-        QCOMPARE(project->pageInfo(0).pageColor, QString("RGBColor(0,0,0)"));
+        QCOMPARE(project->pageInfo(0).pageColor, QString("RGBColor(0,255,0)"));
+        type("pageColor", "0x0000FF");
+        QCOMPARE(project->pageInfo(0).pageColor, QString("RGBColor(0,0,255)"));
     }
 
     void pictures_data()
