@@ -15,9 +15,8 @@ QStringList detailsOf(const WidgetPara &para)
     if (!valueOf("dataType").isNull())
         return {intToHexText(dataTypeToCode(valueOf("dataType")), 2)};
     if (const QString encoding = valueOf("encoding"); !encoding.isNull()) {
-        // A label's record knows outline fonts only as none of the bitmap fonts.
-        const bool isOutline = encoding.toInt() == FontEncoding::None;
-        return {isOutline ? QString::number(FontEncoding::TrueType) : encoding};
+        const bool hasFont = encoding.toInt() != FontEncoding::None; // without one its text is GBK
+        return {hasFont ? encoding : QString::number(FontEncoding::Gbk)};
     }
     return {};
 }

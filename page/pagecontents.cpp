@@ -36,7 +36,9 @@ PageContents parseShownPage(const QStringList &lines, int page, const ProjectFac
 {
     PageContents contents = parsePage(lines);
     const Extent size = project.pagePictureSize(page);
-    for (const PageWidget &widget : contents.widgets)
+    for (const PageWidget &widget : contents.widgets) {
+        widget.para->takeEncoding(project);
         widget.para->fitText(size, project);
+    }
     return contents;
 }

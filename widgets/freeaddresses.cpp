@@ -39,14 +39,14 @@ int FreeAddresses::firstFreeFrom(int address, int words) const
     return address;
 }
 
-// Where nothing is free, the next address is shared after all.
+// Where nothing is free, variables are shared after all.
 quint16 FreeAddresses::take(int words)
 {
     int address = firstFreeFrom(next, words);
-    if (next < end && address + words > end)
+    if (address + words > end)
         address = firstFreeFrom(0, words);
-    if (next < end && address + words > end)
-        address = next;
+    if (address + words > end)
+        address = next + words > end ? 0 : next;
     next = address + words;
     return quint16(address);
 }

@@ -55,6 +55,8 @@ struct LabelPara : WidgetPara
     void compileRecord(RecordWriter &record) const override;
     void tellFaults(WidgetFaults &faults) const override;
     QString storedText(int encoding) const;
+    bool hasPlaceholder() const;
+    int shownHeight(const ProjectFacts &project) const;
     void takeFont(const ProjectFacts &project);
     std::optional<ConstantText> constantText(const ProjectFacts &project) const;
     void takeConstantText(const ProjectFacts &project);
@@ -63,6 +65,7 @@ struct LabelPara : WidgetPara
 using P = LabelPara;
 
 enum Tool { LabelTool, StaticTextTool };
+const QString staticPlaceholder = QStringLiteral("Statictext_"); // others begin with their object name
 
 enum Place { Near, Middle, Far };
 
@@ -118,7 +121,7 @@ void LabelPara::start(const Creation &creation)
     staticText = creation.tool == StaticTextTool;
     if (staticText) {
         name = "sText_" + slot;
-        defaultText = "Statictext_" + slot;
+        defaultText = staticPlaceholder + slot;
         return;
     }
     defaultText = objectName;
@@ -134,7 +137,7 @@ void LabelPara::takeAddresses(FreeAddresses &free)
 
 void LabelPara::repair()
 {
-    if (encoding > FontEncoding::UnicodeWidths && encoding != FontEncoding::Custom)
+    if (encoding > FontEncoding::TrueType)
         encoding = FontEncoding::None;
     if (!staticText)
         Constant_Num = 0;
@@ -170,7 +173,21 @@ Editor LabelPara::editor(const Field &field) const
     return field.editor.kind == Editor::Languages && !hasLanguages ? Editor() : field.editor;
 }
 
+bool LabelPara::hasPlaceholder() const
+{
+    return type->isTypeOf(defaultText) || defaultText.startsWith(staticPlaceholder);
+}
+
+// What will be typed over takes one line, however narrow the label is.
 int LabelPara::heightWithText(const ProjectFacts &project) const
+{
+    P typed = *this;
+    if (hasPlaceholder())
+        typed.defaultText = QStringLiteral("0");
+    return typed.shownHeight(project);
+}
+
+int LabelPara::shownHeight(const ProjectFacts &project) const
 {
     return qMax<int>(H, drawText(*this, project).height());
 }
@@ -195,7 +212,7 @@ void LabelPara::compileRecord(RecordWriter &record) const
     record.display(1);
     record.le16(writeAddr);
     const bool isEmpty = defaultText.isEmpty() && !staticText;
-    const int needed = isEmpty ? H : heightWithText(record.build.project); // else the module cuts off lines
+    const int needed = isEmpty ? H : shownHeight(record.build.project); // else the module cuts off lines
     const int height = qMax<int>(H, qMin(needed, record.roomBelow(Y)));
     record.inclusiveArea(record.turned({quint16(X), quint16(Y), quint16(W), quint16(height)}));
     record.colour(fontColor);
@@ -244,6 +261,8 @@ void LabelPara::takeFont(const ProjectFacts &project)
 
 std::optional<ConstantText> LabelPara::constantText(const ProjectFacts &project) const
 {
+    if (Constant_Num == 0) // none
+        return {};
     static FileCache<std::optional<ConstantTexts>> cache(4);
     const auto texts = cache.get(project.constantTextFile(), readConstantTexts,
                                  [](auto &texts) { return texts ? 1 + texts->size() * 200 : 0; });

@@ -116,7 +116,7 @@ QImage NumberPara::preview(const ProjectFacts &project) const
     const int left = alignment == 1   ? qMax(0, (W - drawn.width()) / 2)
                      : alignment == 2 ? W - drawn.width()
                                       : 0;
-    QPainter(&picture).drawImage(left, qMax(0, (H - drawn.height()) / 2), drawn);
+    QPainter(&picture).drawImage(left, qMax(0, (picture.height() - drawn.height()) / 2), drawn);
     return picture;
 }
 

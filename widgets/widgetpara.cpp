@@ -40,6 +40,13 @@ int WidgetPara::fontOf(const Field &field) const
     return field.form == &form::fontId ? font.toInt() : fontIdOf(font);
 }
 
+void WidgetPara::takeEncoding(const ProjectFacts &project)
+{
+    const int font = valueOf("fontID").toInt();
+    if (!valueOf("encoding").isNull())
+        setValue("encoding", QString::number(fontInfoOf(project.fontFolder(), font, 0).encoding));
+}
+
 // A new widget's text is to be seen, also in a project without the usual font.
 void WidgetPara::takeFonts(const ProjectFacts &project)
 {

@@ -102,6 +102,8 @@ struct WidgetPara : Para
     // Whether the module looks at what a field names: at a ring's font only while it shows a number in it.
     virtual bool uses(const Field &) const { return true; }
     int fontOf(const Field &field) const; // the number of the font that a field names, -1 for none
+    // Its font may have changed since the line was written.
+    void takeEncoding(const ProjectFacts &project);
     // The variables that the widget is about; all that it writes when it is about none.
     QVector<ParaVariable> ownVariables() const;
     int parameterWords() const;
