@@ -22,7 +22,7 @@ void OpenPage::switchToPage(int page)
     para.pageId = page;
     load(owner.loadPage(page));
     if (isFirst) {
-        FreeAddresses free = freeAddresses();
+        FreeAddresses free = freeAddresses(&VariableRange::room);
         free.startInLargestGap();
         nextWriteAddr = free.next;
     }
@@ -158,12 +158,12 @@ void OpenPage::enterValues(int position, const Cells &texts)
     saveStep();
 }
 
-FreeAddresses OpenPage::freeAddresses()
+FreeAddresses OpenPage::freeAddresses(int VariableRange::*length)
 {
     FreeAddresses free(nextWriteAddr);
-    const auto use = [&free](const VariableRanges &ranges) {
+    const auto use = [&](const VariableRanges &ranges) {
         for (const VariableRange &range : ranges)
-            free.use(range.address, range.words);
+            free.use(range.address, range.*length);
     };
     for (int page = 0; page < owner.pageCount(); ++page) {
         if (page == currentPage())

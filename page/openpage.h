@@ -73,8 +73,9 @@ public:
     void loadNextStep();
     void loadCommitted(); // as last saved; itself a step that can be undone
 
-    // For new widgets: from the next address on, past the variables that the project's widgets use.
-    FreeAddresses freeAddresses();
+    // For new widgets: from the next address on, past the variables that the project's widgets use, or may
+    // still need.
+    FreeAddresses freeAddresses(int VariableRange::*length = &VariableRange::words);
     int nextWriteAddr = 0;
     bool pasteAutoAddress = false; // pasted widgets take their addresses from there too
 

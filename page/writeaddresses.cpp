@@ -5,11 +5,12 @@
 
 void addRanges(const WidgetPara &widget, VariableRanges &ranges)
 {
-    constexpr int parameterWords = 32; // more than any widget's parameters take
-    constexpr int numberWords = 4;     // a number may still get the largest type
-    ranges.push_back({widget.parameterAddr, parameterWords});
+    if (const int words = widget.parameterAddr == WidgetPara::noAddress ? 0 : widget.parameterWords())
+        ranges.push_back({widget.parameterAddr, words, words});
+    constexpr int longestNumber = 4;
+    const int least = widget.valueOf("dataType").isNull() ? 0 : longestNumber;
     for (const ParaVariable &variable : widget.variables())
-        ranges.push_back({variable.address, qMax(numberWords, variable.words())});
+        ranges.push_back({variable.address, variable.words(), qMax(least, variable.words())});
 }
 
 VariableRanges rangesOfPage(Project &project, int page)

@@ -8,6 +8,7 @@ class Project;
 struct VariableRange
 {
     int address, words;
+    int room; // that it may still need
 };
 using VariableRanges = std::vector<VariableRange>;
 

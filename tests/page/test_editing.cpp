@@ -284,13 +284,33 @@ private slots:
         QCOMPARE(nextOnPageOf(key.arg("0x0010")), 0x14);
         QCOMPARE(nextOnPageOf(key.arg("0x6FFF")), 0);
         QCOMPARE(nextOnPageOf("encoder_0:0x0000,0,0,9,9,e,NULL;1,0x0020,short,0,9,1,+,Enable,Disable;"),
-                 0x24);
+                 0x21);
 
-        // The user's next address, or a parameter address typed by hand, may be in use.
+        // The address that the user chose counts where it is free, and below the module's registers.
         edited.page->reload();
-        edited.page->nextWriteAddr = 0x1E;
-        edited.page->createWidget(*typeOf("number_0"), {0, 0, 50, 20});
-        QCOMPARE(edited.page->widget(1).valueOf("writeAddr"), QString("0x0024"));
+        const auto firstFrom = [&](int address, const char *type) {
+            edited.page->nextWriteAddr = address;
+            const int made = edited.page->createWidget(*typeOf(type), {0, 0, 50, 20});
+            return edited.page->widget(made).valueOf("writeAddr");
+        };
+        QCOMPARE(firstFrom(0x1E, "number_0"), QString("0x0021"));
+        QCOMPARE(firstFrom(0x22, "icon_0"), QString("0x0022")); // the number is a short one
+        QCOMPARE(firstFrom(0x1F, "icon_0"), QString("0x001F"));
+        QCOMPARE(firstFrom(0x7010, "icon_0"), QString("0x0001"));
+    }
+
+    void aNewLabelKeepsItsHeight()
+    {
+        Editing edited;
+        QVERIFY(QFile::copy(QStandardPaths::locate(QStandardPaths::FontsLocation,
+                                                   "truetype/liberation/LiberationSans-Regular.ttf"),
+                            edited.project->facts().fontFolder() + "00_Font.ttf"));
+        edited.page->createWidget(*typeOf("label_0"), {0, 0, 58, 40}); // "label_0" takes two lines there
+        QCOMPARE(edited.places(), QString("0,0,58,40"));
+        edited.page->enterValues(0, {{"defaultText", "Off"}});
+        QCOMPARE(edited.places(), QString("0,0,58,40"));
+        edited.page->enterValues(0, {{"defaultText", "Off and on"}});
+        QVERIFY(edited.page->widget(0).H > 72);
     }
 };
 
