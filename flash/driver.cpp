@@ -49,6 +49,11 @@ struct TextFile
     QString name, text;
 };
 
+template <class Make> auto makeBeside(int threads, Make make)
+{
+    return std::async(threads > 1 ? std::launch::async : std::launch::deferred, make);
+}
+
 class Driver
 {
 public:
@@ -70,13 +75,18 @@ public:
         for (const QString &folder : projectFolders)
             QDir().mkpath(settings.projectPath + folder);
         QString error = readPages([&](int page) { return readCommittedPage(page); });
-        if (error.isEmpty())
+        if (error.isEmpty()) {
             error = checkPages();
+            if (!error.isEmpty())
+                packWithoutMedia();
+        }
         for (const OutsideWidget &widget : qAsConst(outside))
             log.error(QStringLiteral("Page%1: %2: ").arg(widget.page).arg(widget.objectName) +
                       Build::tr("it lies outside its page"));
         if (error.isEmpty())
             error = writeImage();
+        if (unseen.valid())
+            log.errors = unseen.get() + log.errors;
         log.sortErrors();
         writeTexts((error.isEmpty() ? lists.get() : QVector<TextFile>()) + makeLogs(error));
         if (error.isEmpty())
@@ -84,20 +94,13 @@ public:
         return error;
     }
 
-    // Goes on where a build stops, and packs all but the media into an image that nobody keeps.
     QVector<OutsideWidget> check(const PageReader &readPage)
     {
         for (const QString &stop : {readPages(readPage), checkPages()})
             for (const QString &line : stop.split('\n', Qt::SkipEmptyParts))
                 log.error(line);
-        QBuffer image;
-        image.open(QIODevice::ReadWrite);
-        FlashWriter flash(image);
-        FlashBuild build{settings, flash, log, {}};
-        packPagesAndVariables(build);
-        packLanguageTexts(build, use.languagePages);
-        packConstantTexts(build);
-        packVariableLists(build, int(pages.size()));
+        packWithoutMedia();
+        log.errors = unseen.get() + log.errors;
         log.sortErrors();
         return outside;
     }
@@ -133,11 +136,26 @@ private:
     QString checkPages()
     {
         sets = buildPageSets(pages, log);
-        checkVisibility(pages, sets, job.facts, log);
         outside = widgetsOutside(pages, sets, job.facts);
         QStringList stops{checkPageLines(pages), checkMaterialSizes(pages, job.facts)};
         stops.removeAll({});
         return stops.join('\n');
+    }
+
+    // Goes on where a build stops, with an image that nobody keeps: all that is wrong is told at once.
+    void packWithoutMedia()
+    {
+        QBuffer image;
+        image.open(QIODevice::ReadWrite);
+        FlashWriter flash(image);
+        BuildLog packing;
+        FlashBuild build{settings, flash, packing, {}};
+        packPagesAndVariables(build);
+        packLanguageTexts(build, use.languagePages);
+        packConstantTexts(build);
+        packVariableLists(build, int(pages.size()));
+        log.errors += packing.errors;
+        log.warnings += packing.warnings;
     }
 
     QString writeImage()
@@ -168,9 +186,7 @@ private:
         if (!settings.project.fixedTimestamp)
             job.settings.project.buildTimestamp = QDateTime::currentDateTime();
         packPagesAndVariables(build);
-        // From here on pages and variables stay as they are.
-        lists = std::async(settings.threads > 1 ? std::launch::async : std::launch::deferred,
-                           [this] { return makeLists(); });
+        lists = makeBeside(settings.threads, [this] { return makeLists(); });
         packMaterial(build);
         packVariableLists(build, int(pages.size()));
         QByteArray variables = context.varImage.data();
@@ -180,14 +196,17 @@ private:
     void packPagesAndVariables(FlashBuild &build)
     {
         use = collectMediaUse(build, pages);
-        checkFonts(settings, log);
-        context.needleAnimations = numberNeedleFrames(use.needles, job.facts.iconFileList, log);
-        log.line("Get UI message");
+        checkFonts(settings, build.log);
+        context.needleAnimations = numberNeedleFrames(use.needles, job.facts.iconFileList, build.log);
+        build.log.line("Get UI message");
         config = collectUiConfig(settings.project);
         startImage(build);
         packPages(build, pages, sets, context);
         commands = compileCommandList(build);
         initVariables(build);
+        // From here on pages and variables stay as they are.
+        unseen = makeBeside(settings.threads,
+                            [this] { return findUnseen(pages, sets, context, settings.threads); });
     }
 
     void packMaterial(FlashBuild &build)
@@ -226,7 +245,7 @@ private:
         if (!inits)
             failBuild(build, Build::tr("Can't read %1").arg(path));
         for (const QString &error : applyVariableInits(inits.value_or(VariableInits()), context.varImage))
-            log.error(error);
+            build.log.error(error);
     }
 
     QVector<TextFile> makeLists() const
@@ -269,7 +288,9 @@ private:
     CompileContext context;
     QByteArray commands; // of the Modbus master
     UiConfig config;
-    std::future<QVector<TextFile>> lists; // made while pictures are encoded, written when the image is ready
+    // Made while pictures are encoded.
+    std::future<QStringList> unseen;
+    std::future<QVector<TextFile>> lists;
 };
 
 } // namespace

@@ -2,8 +2,8 @@
 #pragma once
 
 #include "flash/log.h"
-#include "flash/settings.h"
 #include "flash/outside.h"
+#include "flash/settings.h"
 #include "project/materialareas.h"
 #include "project/pagefile.h"
 #include "widgets/projectfacts.h"

@@ -140,6 +140,9 @@ QString MediaFaults::faultOfPicture(const QString &path)
 
 template <class Find> QString MediaFaults::remember(const QString &path, Find find)
 {
-    const auto known = faults.constFind(path);
-    return known != faults.constEnd() ? *known : *faults.insert(path, find());
+    std::unique_lock lock(mutex);
+    Answer &answer = answers[path];
+    lock.unlock();
+    std::call_once(answer.isFound, [&] { answer.fault = find(); });
+    return answer.fault;
 }

@@ -6,8 +6,10 @@
 #include "widgets/widgetpara.h"
 
 #include <QCoreApplication>
+#include <map>
+#include <mutex>
 
-// Each answer is empty when all is well.
+// Each answer is empty when all is well. Any thread may ask.
 class MediaFaults
 {
     Q_DECLARE_TR_FUNCTIONS(Build)
@@ -33,9 +35,16 @@ private:
     QString faultOfPicture(const QString &path);
     template <class Find> QString remember(const QString &path, Find find);
 
+    struct Answer
+    {
+        std::once_flag isFound;
+        QString fault;
+    };
+
     const ProjectFacts &project;
     const FilesByNumber icons, animations, sounds, fonts;
     const ConstantTexts constantTexts;
     QHash<int, QStringList> translatedIcons; // by number, below the folder of icons
-    QHash<QString, QString> faults;          // many widgets share a file
+    std::mutex mutex;
+    std::map<QString, Answer> answers; // by file: many widgets share one
 };

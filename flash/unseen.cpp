@@ -1,6 +1,7 @@
 #include "flash/unseen.h"
 
 #include "common/colours.h"
+#include "common/inorder.h"
 #include "flash/hidden.h"
 #include "flash/mediafaults.h"
 #include "project/languagetexts.h"
@@ -11,18 +12,62 @@
 
 namespace {
 
+QSet<int> batchesOf(const QString &variableControlFile)
+{
+    QSet<int> keys;
+    for (const VariableBatch &batch :
+         readVariableControlFile(variableControlFile).value_or(VariableBatches()))
+        if (!batch.writes.isEmpty())
+            keys += batch.key;
+    return keys;
+}
+
+QHash<QString, QStringList> translationsOn(int page, const ProjectFacts &project)
+{
+    QHash<QString, QStringList> texts;
+    if (project.languageCount > 1)
+        for (const LanguageRow &row : readLanguageRows(project.languageFile(page)).value_or(LanguageRows()))
+            texts[row.name] = row.texts.mid(0, project.languageCount);
+    return texts;
+}
+
 class VisibilityCheck
 {
     Q_DECLARE_TR_FUNCTIONS(Build)
 
 public:
-    VisibilityCheck(const ProjectFacts &project, const PageSets &sets)
-        : media(project)
-        , project(project)
+    VisibilityCheck(const std::vector<PageContents> &pages, const PageSets &sets, const CompileContext &built)
+        : project(built.project)
+        , pages(pages)
         , sets(sets)
+        , variables(built.varImage)
+        , media(project)
     {
     }
 
+    QStringList faultsOn(int page)
+    {
+        QStringList faults;
+        const QString where = QStringLiteral("Page%1: ").arg(page);
+        const QString picture = project.pagePictures.value(page);
+        if (!isColourText(picture))
+            if (const QString fault = media.faultOfPagePicture(picture); !fault.isEmpty())
+                faults += where + fault;
+        const WidgetFaults here{project, variables, sets.pageSetPages.contains(page),
+                                batchesOf(project.variableControlFile(page)), translationsOn(page, project)};
+        const std::vector<PageWidget> &widgets = pages[size_t(page)].widgets;
+        const std::vector<const WidgetPara *> hiding = hidingWidgets(widgets, project);
+        for (size_t i = 0; i < widgets.size(); ++i) {
+            const QString name = where + widgets[i].para->objectName + ": ";
+            if (hiding[i])
+                faults += name + tr("it is never seen: %1 hides it").arg(hiding[i]->objectName);
+            for (const QString &fault : faultsOf(*widgets[i].para, here))
+                faults += name + fault;
+        }
+        return faults;
+    }
+
+private:
     // `where` says what holds for all widgets of the page.
     QStringList faultsOf(const WidgetPara &para, const WidgetFaults &where)
     {
@@ -41,9 +86,6 @@ public:
         return faults.texts;
     }
 
-    MediaFaults media;
-
-private:
     static bool showsSeries(const WidgetPara &para)
     {
         const Fields &fields = para.fields();
@@ -94,7 +136,7 @@ private:
         const EncoderItemPtr item = encoder_ParseItem(text);
         if (item)
             for (const Field &field : item->fields())
-                if (field.editor.kind == Editor::Page)
+                if (field.editor.kind == Editor::Page && item->uses(field))
                     if (const QString fault = faultOfPage(firstNumberOf(item->valueOf(field)), false);
                         !fault.isEmpty())
                         return fault;
@@ -102,50 +144,21 @@ private:
     }
 
     const ProjectFacts &project;
+    const std::vector<PageContents> &pages;
     const PageSets &sets;
+    const VariableImage &variables;
+    MediaFaults media;
 };
-
-QSet<int> batchesOf(const QString &variableControlFile)
-{
-    QSet<int> keys;
-    for (const VariableBatch &batch :
-         readVariableControlFile(variableControlFile).value_or(VariableBatches()))
-        if (!batch.writes.isEmpty())
-            keys += batch.key;
-    return keys;
-}
-
-QHash<QString, QStringList> translationsOn(int page, const ProjectFacts &project)
-{
-    QHash<QString, QStringList> texts;
-    if (project.languageCount > 1)
-        for (const LanguageRow &row : readLanguageRows(project.languageFile(page)).value_or(LanguageRows()))
-            texts[row.name] = row.texts.mid(0, project.languageCount);
-    return texts;
-}
 
 } // namespace
 
-void checkVisibility(const std::vector<PageContents> &pages, const PageSets &sets,
-                     const ProjectFacts &project, BuildLog &log)
+QStringList findUnseen(const std::vector<PageContents> &pages, const PageSets &sets,
+                       const CompileContext &built, int threads)
 {
-    VisibilityCheck check(project, sets);
-    for (int page = 0; page < int(pages.size()); ++page) {
-        const QString where = QStringLiteral("Page%1: ").arg(page);
-        const QString picture = project.pagePictures.value(page);
-        if (!isColourText(picture))
-            if (const QString fault = check.media.faultOfPagePicture(picture); !fault.isEmpty())
-                log.error(where + fault);
-        const WidgetFaults here{project, sets.pageSetPages.contains(page),
-                                batchesOf(project.variableControlFile(page)), translationsOn(page, project)};
-        const std::vector<PageWidget> &widgets = pages[size_t(page)].widgets;
-        const std::vector<const WidgetPara *> hiding = hidingWidgets(widgets, project);
-        for (size_t i = 0; i < widgets.size(); ++i) {
-            const QString name = where + widgets[i].para->objectName + ": ";
-            if (hiding[i])
-                log.error(name + Build::tr("it is never seen: %1 hides it").arg(hiding[i]->objectName));
-            for (const QString &fault : check.faultsOf(*widgets[i].para, here))
-                log.error(name + fault);
-        }
-    }
+    VisibilityCheck check(pages, sets, built);
+    QStringList faults;
+    makeInOrder(
+        int(pages.size()), threads, [&](int page) { return check.faultsOn(page); },
+        [&](int, const QStringList &found) { faults += found; });
+    return faults;
 }

@@ -23,6 +23,7 @@ struct ComboButtonPara : HostPara
     bool holdsWidgets() const override { return !unpressedIcon.isEmpty(); }
     QImage preview(const ProjectFacts &project) const override { return project.icon(unpressedIcon); }
     QString labelText() const override { return name; }
+    bool uses(const Field &field) const override;
     void compileRecord(RecordWriter &record) const override;
 };
 
@@ -31,6 +32,16 @@ using P = ComboButtonPara;
 template <auto action, auto member> ValueRef of(Para &para)
 {
     return &(static_cast<P &>(para).*action.*member);
+}
+
+// The page of an action that is switched off never opens.
+bool ComboButtonPara::uses(const Field &field) const
+{
+    return (click.function || field.at != of<&P::click, &Action::pageGoto>)&&(
+        doubleClick.function ||
+        field.at != of<&P::doubleClick, &Action::pageGoto>)&&(longPress.function ||
+                                                              field.at !=
+                                                                  of<&P::longPress, &Action::pageGoto>);
 }
 
 const Caption valueCaption("    _赋值", "    _value");

@@ -7,6 +7,7 @@
 #include "widgets/widgetpara.h"
 
 #include <QCoreApplication>
+#include <QtEndian>
 
 constexpr int systemRegisters = 2 * Register::Page; // the module has its own values for them
 
@@ -36,6 +37,13 @@ bool VariableImage::storeWord(int address, quint16 value)
 bool VariableImage::storeByte(int offset, quint8 value)
 {
     return put(offset, QByteArray(1, char(value)));
+}
+
+std::optional<quint16> VariableImage::firstValueAt(int address) const
+{
+    if (2 * address >= systemRegisters)
+        return {};
+    return qFromBigEndian<quint16>(bytes.constData() + 2 * address);
 }
 
 QVector<VariableImage::Loss> VariableImage::losses() const

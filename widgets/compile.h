@@ -9,6 +9,7 @@
 #include <QHash>
 #include <QString>
 #include <QVector>
+#include <optional>
 
 struct WidgetPara;
 
@@ -30,6 +31,9 @@ public:
     bool store(int address, const QByteArray &values);
     bool storeWord(int address, quint16 value);
     bool storeByte(int offset, quint8 value); // a byte offset: 2 * address, or that + 1 for the low byte
+
+    // What the module begins with; nothing where it has its own value.
+    std::optional<quint16> firstValueAt(int address) const;
 
     void setWriter(const QString &widget) { writer = widget; } // what it stores from here on is its own
 

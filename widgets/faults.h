@@ -7,6 +7,7 @@
 #include <QSet>
 #include <QStringList>
 
+class VariableImage;
 struct ProjectFacts;
 
 struct WidgetFaults
@@ -15,6 +16,7 @@ struct WidgetFaults
 
 public:
     const ProjectFacts &project;
+    const VariableImage &variables;
     bool isOnStrip = false;                        // the widget's page slides within another
     QSet<int> batches = {};                        // of variable writes that the page has, by key
     QHash<QString, QStringList> translations = {}; // of the page's texts, by their widgets' object names

@@ -25,7 +25,8 @@ struct IconPara : WidgetPara
     {
         return Display_mode || (writeAddr == selectionAddr && writeAddr != noAddress);
     }
-    void tellFaults(WidgetFaults &faults) const override;
+    // With a first value that has no picture it begins hidden: a lamp or a tab's mark.
+    void tellFaults(WidgetFaults &faults) const override { faults.needPicture(firstIcon); }
     void compileRecord(RecordWriter &record) const override;
 };
 
@@ -72,14 +73,6 @@ IconUse IconPara::iconUse() const
     use.kind = IconUse::Frames;
     use.format = pictureFormatToCode(dataFormat);
     return use;
-}
-
-void IconPara::tellFaults(WidgetFaults &faults) const
-{
-    faults.needPicture(firstIcon);
-    const int value = defaultDisplayID.isEmpty() ? minDisplayID : defaultValueOf(*this);
-    if (value < minDisplayID || value > maxDisplayID)
-        faults.add(faults.tr("it begins with the value %1, for which it has no picture").arg(value));
 }
 
 void IconPara::compileRecord(RecordWriter &record) const

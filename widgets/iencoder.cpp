@@ -29,6 +29,13 @@ struct IEncoderPara : WidgetPara
     {
         return field.is<&IEncoderPara::RotationwriteAddr>() ? byteLengthOfType(dataType) : 2;
     }
+    // The page of an action that is switched off never opens.
+    bool uses(const Field &field) const override
+    {
+        return (Click_Function || !field.is<&IEncoderPara::Click_PageGoto>()) &&
+               (DoubleClick_Function || !field.is<&IEncoderPara::DoubleClick_PageGoto>()) &&
+               (LongPress_Function || !field.is<&IEncoderPara::LongPress_PageGoto>());
+    }
     void compileRecord(RecordWriter &record) const override;
 };
 

@@ -22,7 +22,8 @@ struct KeyboardPara : HostPara
     void tellFaults(WidgetFaults &faults) const override
     {
         HostPara::tellFaults(faults);
-        faults.needVariable(writeAddr);
+        if (!reportToHost) // else the host gets the text
+            faults.needVariable(writeAddr);
         faults.checkPopup({qint16(keyboard_X), qint16(keyboard_Y)}, pageID);
     }
     WidgetPart part(int part, const ProjectFacts &project) const override;

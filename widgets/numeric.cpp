@@ -13,7 +13,7 @@ void NumericPara::takeAddresses(FreeAddresses &free)
 void NumericPara::tellFaults(WidgetFaults &faults) const
 {
     tellNumberFault(faults, defaultNumber, decimalDigit, dataType);
-    if (disappear_Addr != noAddress && disappear_Value == 0xFFFF) // as nobody has chosen it
+    if (faults.variables.firstValueAt(disappear_Addr) == 0xFFFF) // as nobody has chosen it
         faults.add(faults.tr("it begins hidden: the value at its hide address is not 0"));
 }
 

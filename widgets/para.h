@@ -49,6 +49,9 @@ struct Para
     virtual QVector<ParaVariable> variables() const;       // all but those without an address
     virtual int bytesAt(const Field &) const { return 2; } // of the variable that the field names
 
+    // Whether the module looks at what a field names: at a ring's font only while it shows a number in it.
+    virtual bool uses(const Field &) const { return true; }
+
     // Corrections after reading a line or new cells.
     virtual void repair() {}
 

@@ -106,7 +106,8 @@ void SliderPara::tellFaults(WidgetFaults &faults) const
     faults.checkReport(reportToHost);
     const QSize bar = imageSizeOf(faults.project.iconPath(barIcon));
     const bool isVertical = directionToIndex(direction) > 1;
-    if (isVertical ? bar.width() > bar.height() : bar.height() > bar.width())
+    const bool isAcross = isVertical ? bar.width() > bar.height() : bar.height() > bar.width();
+    if (isAcross && !slideButton.isEmpty()) // a tank may well fill upwards over its width
         faults.add(faults.tr("it slides across its bar: choose another direction"));
     if (!barIcon.isEmpty() && !drawsSliderBars(icTypeIndexToCode(faults.project.icType)))
         faults.add(faults.tr("this controller draws the slider's button only, not its bar"));

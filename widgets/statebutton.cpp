@@ -41,10 +41,9 @@ IconUse StateButtonPara::iconUse() const
 void StateButtonPara::tellFaults(WidgetFaults &faults) const
 {
     HostPara::tellFaults(faults);
-    const bool hasState = writeAddr_value >= VarStartID && writeAddr_value <= VarStopID;
-    if (writeAddr != noAddress && !Icon.isEmpty() && !hasState)
-        faults.add(
-            faults.tr("it begins with the value %1, for which it has no picture").arg(writeAddr_value));
+    const auto value = faults.variables.firstValueAt(writeAddr);
+    if (value && !Icon.isEmpty() && (*value < VarStartID || *value > VarStopID))
+        faults.add(faults.tr("it begins with the value %1, for which it has no picture").arg(*value));
     bool hasBatch = reportToHost || faults.isOnStrip; // there the other page's count
     for (int batch = VarCtrlID; batch <= VarCtrlID + VarStopID - VarStartID && !hasBatch; ++batch)
         hasBatch = faults.batches.contains(batch);

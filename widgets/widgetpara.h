@@ -99,8 +99,6 @@ struct WidgetPara : Para
     virtual WidgetPart part(int, const ProjectFacts &) const { return {}; }
 
     virtual void compileRecord(RecordWriter &record) const = 0;
-    // Whether the module looks at what a field names: at a ring's font only while it shows a number in it.
-    virtual bool uses(const Field &) const { return true; }
     int fontOf(const Field &field) const; // the number of the font that a field names, -1 for none
     // Its font may have changed since the line was written.
     void takeEncoding(const ProjectFacts &project);

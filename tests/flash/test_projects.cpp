@@ -133,8 +133,8 @@ private:
         const bool isSameEnd = buildProject(job, threadsLog) == result;
         const auto untimed = [](const BuildLog &log) { return log.lines.mid(1, log.lines.size() - 2); };
         if (!isSameEnd || readFile(job.settings.flashImageFile()).emptyIfUnread() != file ||
-            untimed(threadsLog) != untimed(log))
-            fail("image or log differ when built by several threads");
+            untimed(threadsLog) != untimed(log) || threadsLog.errors != log.errors)
+            fail("image, log or errors differ when built by several threads");
         header = readEntry<FlashHeader>(image, 0);
         checkFindsTheSame(*opened.project);
     }
