@@ -59,13 +59,6 @@ bool askYesNo(const QString &text, const QString &title, QWidget *parent)
     return ask(text, title, QMessageBox::Yes | QMessageBox::No, QMessageBox::No, parent) == QMessageBox::Yes;
 }
 
-void showAboutMessage(const QString &text, QWidget *parent)
-{
-    QMessageBox box(QMessageBox::NoIcon, QStringLiteral("Message"), text, QMessageBox::Ok, parent);
-    box.setTextFormat(Qt::PlainText);
-    run(box);
-}
-
 QString shortList(const QStringList &lines, int most, const char *rest)
 {
     const QString shown = lines.mid(0, most).join(u'\n');

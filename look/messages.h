@@ -12,8 +12,6 @@ QMessageBox::StandardButton ask(const QString &text, const QString &title,
                                 QWidget *parent = nullptr);
 bool askYesNo(const QString &text, const QString &title, QWidget *parent = nullptr); // true: Yes; proposes No
 
-// The small tools' plain box, titled "Message".
-void showAboutMessage(const QString &text, QWidget *parent = nullptr);
 // Of many lines the first; `rest` tells how many more there are.
 QString shortList(const QStringList &lines, int most = 10,
                   const char *rest = QT_TRANSLATE_NOOP("MainWindow", "and %1 more"));

@@ -44,7 +44,7 @@ void MainWindow::on_pushButton_MakeFont_clicked()
         return;
     const QString fault = codeRangeFault(set, range->start, range->end);
     if (!fault.isEmpty())
-        return showAboutMessage(fault, this);
+        return showMessage(fault, this);
     const QString path = askSaveBinPath();
     if (path.isEmpty())
         return;
@@ -106,12 +106,12 @@ std::optional<FontPlan> MainWindow::makeFont(const std::function<FontPlan()> &pl
     if (written)
         return plan;
     if (!fits)
-        showAboutMessage(
-            tr("This font would be larger than 1 GB. Choose a smaller size, range or gray scale."), this);
+        showMessage(tr("This font would be larger than 1 GB. Choose a smaller size, range or gray scale."),
+                    this);
     else if (!drawn)
         ui->textEdit->appendPlainText(tr("Stopped. No file was written."));
     else
-        showAboutMessage(tr("Can't save to this file."), this);
+        showMessage(tr("Can't save to this file."), this);
     return std::nullopt;
 }
 
@@ -143,7 +143,7 @@ void MainWindow::reportSuccess(const QString &message, const QString &path)
 {
     const QString fault = nameFault(path, listFontFiles(folderOfPath(path)), fontIdOf, "03_Font_16.bin");
     ui->progressBar->setValue(100);
-    showAboutMessage(fault.isEmpty() ? message : message + u'\n' + fault, this);
+    showMessage(fault.isEmpty() ? message : message + u'\n' + fault, this);
     ui->progressBar->setValue(0);
 }
 
@@ -176,5 +176,5 @@ void MainWindow::makeDescriptor(FontEncoding::Code kind)
     if (writeFile(path, fontDescriptor(kind, range->start, range->end, style)))
         reportSuccess(QStringLiteral("Font bin ok"), path);
     else
-        showAboutMessage(tr("Can't save to this file."), this);
+        showMessage(tr("Can't save to this file."), this);
 }

@@ -121,9 +121,9 @@ int MainWindow::spaceWidth() const
 bool MainWindow::checkNumbers()
 {
     if (!ui->lineEdit_W->hasAcceptableInput() || !ui->lineEdit_H->hasAcceptableInput())
-        return showAboutMessage(tr("W and H must be 1 to 255."), this), false;
+        return showMessage(tr("W and H must be 1 to 255."), this), false;
     if (!ui->lineEdit_Limit->hasAcceptableInput())
-        return showAboutMessage(tr("Limit must be 0 to 254."), this), false;
+        return showMessage(tr("Limit must be 0 to 254."), this), false;
     return true;
 }
 
@@ -131,12 +131,12 @@ std::optional<MainWindow::CodeRange> MainWindow::codeRange()
 {
     const QString start = ui->lineEdit_SCode->text(), end = ui->lineEdit_ECode->text();
     if (start.size() < 4)
-        return showAboutMessage(tr("Start code number is less 4."), this), std::nullopt;
+        return showMessage(tr("Start code number is less 4."), this), std::nullopt;
     if (end.size() < 4)
-        return showAboutMessage(tr("End code number is less 4."), this), std::nullopt;
+        return showMessage(tr("End code number is less 4."), this), std::nullopt;
     const CodeRange range{start.toInt(nullptr, 16), end.toInt(nullptr, 16)};
     if (range.start > range.end)
-        return showAboutMessage(tr("Error for start code > end code. And stop."), this), std::nullopt;
+        return showMessage(tr("Error for start code > end code. And stop."), this), std::nullopt;
     return range;
 }
 
@@ -254,8 +254,8 @@ QString MainWindow::readStringSourceFile()
     for (const QString &line : lines.emptyIfUnread())
         text += line.simplified();
     if (!lines)
-        showAboutMessage(tr("Read fail,please check the path!"), this);
+        showMessage(tr("Read fail,please check the path!"), this);
     else if (text.isEmpty())
-        showAboutMessage(tr("The file holds no characters."), this);
+        showMessage(tr("The file holds no characters."), this);
     return text;
 }

@@ -75,5 +75,5 @@ void MainWindow::convert(const QStringList &sources, const QString &target)
     ui->statusbar->showMessage(
         QString("%1 of %2 files written").arg(sources.size() - failed.size()).arg(sources.size()));
     if (!failed.isEmpty())
-        showAboutMessage("These files can't be read or written:\n" + shortList(failed), this);
+        showMessage("These files can't be read or written:\n" + shortList(failed), this);
 }

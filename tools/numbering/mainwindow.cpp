@@ -23,7 +23,7 @@ MainWindow::~MainWindow()
 {
     const QString path = applicationFolder() + "bmpfiledir.ini";
     if (!writeText(path, workFolder + u'\n' + workFolder + u'\n', ByteOrderMark::No))
-        showAboutMessage("Open " + path + " fail");
+        showMessage("Open " + path + " fail");
 }
 
 void MainWindow::on_pushButton_Input_clicked()
@@ -77,14 +77,14 @@ void MainWindow::on_pushButton_All_clicked()
                               .replaceCommas = ui->checkBox_CheckName->isChecked(),
                               .start = ui->lineEdit_ID->text().toInt()};
     if (!numbering.number && !numbering.replaceCommas) {
-        showAboutMessage("Select one action at least!", this);
+        showMessage("Select one action at least!", this);
         return;
     }
     QStringList pictures;
     for (int row = 0; row < ui->listWidget_GifNames->count(); ++row)
         pictures += ui->listWidget_GifNames->item(row)->text();
     if (pictures.isEmpty()) {
-        showAboutMessage("The list is empty!", this);
+        showMessage("The list is empty!", this);
         return;
     }
 
@@ -100,8 +100,7 @@ void MainWindow::on_pushButton_All_clicked()
     fillList(pictures, -1);
     if (!pictures.isEmpty())
         showPicturePreview(workFolder + pictures.first());
-    showAboutMessage(result.refused == 0 ? "OK" : QString("%1 files can't be renamed").arg(result.refused),
-                     this);
+    showMessage(result.refused == 0 ? "OK" : QString("%1 files can't be renamed").arg(result.refused), this);
 }
 
 void MainWindow::showPicturePreview(const QString &path)
@@ -113,7 +112,7 @@ void MainWindow::showPicturePreview(const QString &path)
     } else if (picture.isNull()) {
         const BmpResult result = loadBmpImage(path, picture);
         if (result == BmpResult::CannotOpen)
-            showAboutMessage("Read fail,please check the path!", this);
+            showMessage("Read fail,please check the path!", this);
         if (result != BmpResult::Read)
             log("Open fail:" + path);
     }

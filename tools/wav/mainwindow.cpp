@@ -47,7 +47,7 @@ MainWindow::MainWindow()
 MainWindow::~MainWindow()
 {
     if (!writeText(memoryPath(), inputFolder + u'\n' + outputFolder + u'\n', ByteOrderMark::No))
-        showAboutMessage("Open " + memoryPath() + " fail");
+        showMessage("Open " + memoryPath() + " fail");
 }
 
 void MainWindow::loadFolderMemory()
@@ -57,7 +57,7 @@ void MainWindow::loadFolderMemory()
     if (!lines && !QFileInfo::exists(memoryPath()))
         return; // the first start
     if (!lines) {
-        showAboutMessage("Open " + memoryPath() + " fail");
+        showMessage("Open " + memoryPath() + " fail");
         return;
     }
     inputFolder = lines->value(0).trimmed();
@@ -102,7 +102,7 @@ void MainWindow::scanWavFile(const QString &path)
     presetChoices();
     showResult();
     if (!wav.problems.isEmpty())
-        showAboutMessage(wav.problems.join(u'\n'), this);
+        showMessage(wav.problems.join(u'\n'), this);
 }
 
 void MainWindow::presetChoices()
@@ -213,5 +213,5 @@ void MainWindow::report(const Conversion &conversion, const QString &failure)
     for (const QString &bin : conversion.bins.mid(0, 1))
         lines += nameFault(bin, listWavBins(folderOfPath(bin)), fileNumberOf, "0003_Wav_bell.bin");
     lines.removeAll(QString());
-    showAboutMessage(lines.join(u'\n'), this);
+    showMessage(lines.join(u'\n'), this);
 }
