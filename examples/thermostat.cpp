@@ -162,7 +162,7 @@ const QRect gaugeCard(24, 64, 368, 336), curveCard(408, 64, 368, 200), heatCard(
 const QRect settingCards[]{{24, 64, 752, 76}, {24, 148, 752, 76}, {24, 232, 752, 76}, {24, 316, 752, 76}};
 
 // The last day, a value each quarter of an hour in tenths of a degree, and the temperatures every six hours.
-const QRect chart(450, 101, 291, 100);
+const QRect chart(450, 105, 291, 96);
 constexpr int chartSpacing = 3, coldest = 150, warmest = 250;
 const std::pair<const char *, const char *> temperatures[]{
     {"−24 h", "20.6"}, {"−18 h", "17.2"}, {"−12 h", "19.4"}, {"−6 h", "21.7"}, {"now", "20.8"}};
