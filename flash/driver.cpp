@@ -155,6 +155,7 @@ private:
         packConstantTexts(build);
         packVariableLists(build, int(pages.size()));
         log.errors += packing.errors;
+        log.details += packing.details;
         log.warnings += packing.warnings;
     }
 
@@ -260,7 +261,8 @@ private:
     QVector<TextFile> makeLogs(const QString &failure) const
     {
         const QChar mark = QChar::ByteOrderMark;
-        const QStringList errors = log.errors + log.warnings + failure.split('\n', Qt::SkipEmptyParts);
+        const QStringList errors =
+            log.errors + log.details + log.warnings + failure.split('\n', Qt::SkipEmptyParts);
         return {{"Make_info.txt", mark + log.lines.join('\n')},
                 {"Make_error_info.txt", mark + errorReport(errors, int(pages.size()))}};
     }

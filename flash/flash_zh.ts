@@ -48,6 +48,10 @@
         <translation>缺少图片 %1</translation>
     </message>
     <message>
+        <source>the pictures %1 are missing</source>
+        <translation>缺少图片 %1</translation>
+    </message>
+    <message>
         <source>no font is chosen</source>
         <translation>未选择字库</translation>
     </message>

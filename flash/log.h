@@ -31,12 +31,15 @@ public:
     // What the image lacks because of the project's contents.
     void error(const QString &text) { errors += text; }
 
+    // What an error tells in better words, for whoever reads the build's files.
+    void detail(const QString &text) { details += text; }
+
     void sortErrors(); // by page: each step looks at all of them
 
     // What the user should see even when he does not read the log.
     void warning(const QString &text) { warnings += text; }
 
-    QStringList lines, errors, warnings;
+    QStringList lines, errors, details, warnings;
 
 private:
     std::function<void(const QString &)> show;

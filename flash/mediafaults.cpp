@@ -30,6 +30,20 @@ QString faultOfName(const QString &folder, const QString &name)
                : missing(name);
 }
 
+// "0003, 0007-0009"
+QString spelled(const QVector<int> &numbers)
+{
+    const auto padded = [](int number) { return intToDecTextPadded(number, 4); };
+    QStringList ranges;
+    for (int i = 0, first = 0; i < numbers.size(); ++i) {
+        if (i + 1 < numbers.size() && numbers[i + 1] == numbers[i] + 1)
+            continue;
+        ranges += padded(numbers[first]) + (first < i ? '-' + padded(numbers[i]) : QString());
+        first = i + 1;
+    }
+    return ranges.join(", ");
+}
+
 } // namespace
 
 MediaFaults::MediaFaults(const ProjectFacts &project)
@@ -67,21 +81,32 @@ QString MediaFaults::faultOfSizingIcon(const QString &name)
     return fault.isEmpty() && !name.isEmpty() ? faultOfPicture(project.iconPath(name)) : fault;
 }
 
-QString MediaFaults::faultOfSeries(const IconUse &use)
+bool MediaFaults::isMissingIn(const IconUse &series, const QString &name) const
+{
+    const int icon = fileNumberOf(name);
+    return series.hasRange && icon >= series.first && icon <= series.last && icon >= 0 &&
+           !icons.contains(icon);
+}
+
+QStringList MediaFaults::faultsOfSeries(const IconUse &use)
 {
     constexpr int digits = 10; // behind them stand marks that few formats show
-    const bool isPairs = use.kind == IconUse::States;
-    const int needed = isPairs ? use.last : use.kind == IconUse::Frames ? -1 : use.first + digits - 1;
-    for (int icon = use.first + 1; use.first >= 0 && icon < use.last + isPairs; ++icon) {
-        const QString file = icons.value(icon);
-        const QString fault = !file.isEmpty() ? faultOfPicture(project.iconPath(file))
-                              : icon <= needed
-                                  ? tr("the picture %1 is missing").arg(icon, 4, 10, QLatin1Char('0'))
-                                  : QString();
-        if (!fault.isEmpty())
-            return fault;
-    }
-    return {};
+    const int needed = use.kind == IconUse::States   ? use.last
+                       : use.kind == IconUse::Frames ? use.first
+                                                     : use.first + digits - 1;
+    QStringList faults;
+    QVector<int> missing;
+    for (int icon = use.first; use.hasRange && icon >= 0 && icon <= use.last; ++icon)
+        if (icons.contains(icon))
+            faults += faultOfIcon(icons[icon]);
+        else if (icon <= needed || icon == use.last)
+            missing += icon;
+    faults.removeAll({});
+    if (missing.size() == 1)
+        faults += tr("the picture %1 is missing").arg(spelled(missing));
+    else if (!missing.isEmpty())
+        faults += tr("the pictures %1 are missing").arg(spelled(missing));
+    return faults;
 }
 
 QString MediaFaults::faultOfAnimation(const QString &name)

@@ -22,9 +22,10 @@ public:
     // The image takes the file of the same number. Where the picture gives its widget's size, that file may
     // have another, and the canvas shows none.
     QString faultOfSizingIcon(const QString &name);
-    // The first and the last picture of a series are named by the widget itself. Between them only an icon's
-    // frames may be missing: a value without a picture hides it.
-    QString faultOfSeries(const IconUse &use);
+    // All that are missing in one line. Between the first and the last one an icon's frames may be missing:
+    // a value without a picture hides it.
+    QStringList faultsOfSeries(const IconUse &use);
+    bool isMissingIn(const IconUse &series, const QString &name) const;
     QString faultOfAnimation(const QString &name);
     QString faultOfSound(const QString &name) const;
     QString faultOfFont(int font, const QString &name);

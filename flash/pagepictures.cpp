@@ -49,7 +49,7 @@ PackedPicture encodePage(const QString &page, const BuildSettings &settings)
     const int format = formatOf(file.picture, settings);
     PackedPicture packed(file, encodePictureFile(file, format, settings));
     if (format == SoftPngFormat && isHalfTransparent(file.picture))
-        packed.remark = QT_TRANSLATE_NOOP(
+        packed.note = QT_TRANSLATE_NOOP(
             "Build", "%1 gets hard edges: this controller has no half-transparent pixels on a page");
     return packed;
 }

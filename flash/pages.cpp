@@ -147,8 +147,12 @@ private:
 
     void takeErrors(int page)
     {
+        const QString where = QStringLiteral("Page%1: ").arg(page);
         for (const QString &error : context.makeErrorText.split('\n', Qt::SkipEmptyParts))
-            build.log.error(QStringLiteral("Page%1: ").arg(page) + error);
+            if (error.endsWith(Build::tr(unknownFontError))) // missing fonts are told with the other media
+                build.log.detail(where + error);
+            else
+                build.log.error(where + error);
         context.makeErrorText.clear();
     }
 

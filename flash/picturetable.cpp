@@ -30,6 +30,8 @@ ImageTableEntry placePicture(FlashBuild &build, const PackedPicture &picture, co
         failBuild(build, Build::tr("Can't read %1").arg(name));
     if (picture.remark)
         build.log.error(Build::tr(picture.remark).arg(name));
+    if (picture.note)
+        build.log.line(Build::tr(picture.note).arg(name));
     if (picture.tooLarge)
         build.log.error(Build::tr("%1 is left out: it takes more than 16 MB").arg(name));
     // Only the KQ980 counts a header when it looks for the next picture.

@@ -11,6 +11,7 @@ struct PackedPicture
     bool tooLarge = false;        // for the table's length
     bool isUnread = false;        // the image would lack it
     const char *remark = nullptr; // what the module changes in it: "%1 ..."
+    const char *note = nullptr;   // the same, where few will notice
 
     PackedPicture() = default;
     PackedPicture(const PictureFile &file, const EncodedPicture &picture, const QByteArray &header = {});

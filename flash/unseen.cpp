@@ -78,11 +78,12 @@ private:
         if (faults.isOnStrip && traits.staysOffStrip)
             faults.add(tr("it is never shown on a page that slides within another"));
         para.tellFaults(faults);
+        const IconUse series = showsSeries(para) ? para.iconUse() : IconUse();
         for (const Field &field : para.fields())
             if (field.editor.kind != Editor::None && para.uses(field))
-                faults.add(faultOf(para, field));
-        if (const IconUse use = para.iconUse(); use.hasRange && showsSeries(para))
-            faults.add(media.faultOfSeries(use));
+                faults.add(faultOf(para, field, series));
+        for (const QString &fault : media.faultsOfSeries(series))
+            faults.add(fault);
         return faults.texts;
     }
 
@@ -94,13 +95,15 @@ private:
         });
     }
 
-    QString faultOf(const WidgetPara &para, const Field &field)
+    QString faultOf(const WidgetPara &para, const Field &field, const IconUse &series)
     {
         const QString value = para.valueOf(field);
         switch (field.editor.kind) {
         case Editor::Picture:
         case Editor::FirstPicture:
         case Editor::LastPicture:
+            if (media.isMissingIn(series, value)) // and told with the others
+                return {};
             return para.type->traits.pictureFit == WidgetTraits::AnySize ? media.faultOfIcon(value)
                                                                          : media.faultOfSizingIcon(value);
         case Editor::Animation:
@@ -114,7 +117,8 @@ private:
                        ? media.faultOfSound(value)
                        : QString();
         case Editor::Page:
-            return faultOfPage(firstNumberOf(value), para.type->traits.slidesPage);
+            return para.type->traits.slidesPage ? QString() // told where the sets are built
+                                                : faultOfPage(firstNumberOf(value));
         case Editor::Items:
             return faultOfItem(value);
         default:
@@ -122,11 +126,11 @@ private:
         }
     }
 
-    QString faultOfPage(int page, bool slidesPage) const
+    QString faultOfPage(int page) const
     {
         if (page >= project.pagePictures.size())
             return tr("%1 does not exist").arg(pageName(page));
-        return !slidesPage && sets.pageSetPages.contains(page)
+        return sets.pageSetPages.contains(page)
                    ? tr("%1 is empty when it is opened, as it slides within another page").arg(pageName(page))
                    : QString();
     }
@@ -137,7 +141,7 @@ private:
         if (item)
             for (const Field &field : item->fields())
                 if (field.editor.kind == Editor::Page && item->uses(field))
-                    if (const QString fault = faultOfPage(firstNumberOf(item->valueOf(field)), false);
+                    if (const QString fault = faultOfPage(firstNumberOf(item->valueOf(field)));
                         !fault.isEmpty())
                         return fault;
         return {};

@@ -203,7 +203,7 @@ FontInfo RecordWriter::font(int id)
         build.fonts = listFonts(build.project.fontFolder());
     if (id < build.fonts->size())
         return build.fonts->at(id);
-    error(": fontlib id is more than max value");
+    error(unknownFontError);
     return {0, 0, 0, 0, 0, 0, FontEncoding::None};
 }
 

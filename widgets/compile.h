@@ -99,6 +99,8 @@ struct CompileContext
 // Bit 0 is set when the first one is on, bit 1 for the second, and so on.
 int enabledBits(std::initializer_list<bool> toggles);
 
+constexpr char unknownFontError[] = ": fontlib id is more than max value";
+
 class RecordWriter : public ByteWriter
 {
 public:
@@ -121,7 +123,7 @@ public:
 
     // Rectangles and points turned for the screen's rotation.
     Rect16 turned(Rect16 rect) const;
-    Rect16 turnedArea() const; // the widget's own
+    Rect16 turnedArea() const;  // the widget's own
     int roomBelow(int y) const; // to the page's lower edge, as the user sees it
     void point(Point16 point);
     void corner(Rect16 rect);        // left and top

@@ -105,9 +105,11 @@ private slots:
         MediaProject project;
         project.add("Picture/shadow.png", plain(4, 2, 0x80000000));
         const auto pack = [](FlashBuild &build) { packPagePictures(build, {"shadow.png"}); };
-        QVERIFY(project.pack(0, pack).log.errors.value(0).startsWith("Picture/shadow.png gets hard edges"));
+        const BuildLog log = project.pack(0, pack).log;
+        QCOMPARE(log.lines.filter("Picture/shadow.png gets hard edges").size(), 1);
+        QVERIFY(log.errors.isEmpty()); // it looks fine
         project.settings.project.icType = 8;
-        QVERIFY(project.pack(0, pack).log.errors.isEmpty());
+        QVERIFY(project.pack(0, pack).log.lines.filter("hard edges").isEmpty());
 
         // Neither colours below the transparency nor those that a palette lacks.
         QImage palette(8, 8, QImage::Format_Indexed8);
