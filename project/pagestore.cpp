@@ -279,7 +279,7 @@ void PageStore::removePage(int page)
 
 void PageStore::removeWorkingCopies()
 {
-    workingFiles.remove(QStringLiteral("Page*.cfb*"));
+    workingFiles.remove(QStringLiteral("*.cfb*"));
     histories.clear();
 }
 

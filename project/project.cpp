@@ -200,7 +200,8 @@ QString Project::setPageInfo(const PageInfo &info)
 
 QString Project::setPageEntry(int page, const QString &entry)
 {
-    pageInfoList[page] = entry;
+    if (entry == std::exchange(pageInfoList[page], entry))
+        return QString();
     return keepWorkingCopy(file);
 }
 
@@ -336,7 +337,11 @@ QString Project::keepWorkingCopy(const QString &path)
 {
     areFactsKnown = false;
     const QString copy = workingCopyOf(path);
-    return write(path, copy) && store.backup.record(copy) ? QString() : saveError(copy);
+    const bool isKept = write(path, copy) && store.backup.record(copy);
+    unkeptCopies.removeAll(path);
+    if (!isKept)
+        unkeptCopies += path;
+    return isKept ? QString() : saveError(copy);
 }
 
 PageBelongings Project::belongingsOf(int page) const
@@ -347,7 +352,10 @@ PageBelongings Project::belongingsOf(int page) const
 
 QString Project::saveStep(int page, const QStringList &lines)
 {
-    return store.saveStep(page, lines, belongingsOf(page));
+    QStringList errors{store.saveStep(page, lines, belongingsOf(page))};
+    for (const QString &path : QStringList(unkeptCopies))
+        errors += keepWorkingCopy(path);
+    return joined(errors);
 }
 
 ProjectText Project::loadPreviousStep(int page, QString &error)
@@ -384,9 +392,7 @@ QString Project::follow(int page, const PageBelongings &belongings)
 {
     if (belongings.info.isEmpty())
         return store.position(page) == 0 && page < savedPageInfoList.size() ? followSaved(page) : QString();
-    QStringList errors;
-    if (belongings.info != pageInfoList[page])
-        errors += setPageEntry(page, belongings.info);
+    QStringList errors{setPageEntry(page, belongings.info)};
     for (const auto &[path, version] : {std::pair(languageFile(page), belongings.texts),
                                         std::pair(variableControlFile(page), belongings.variableLists)})
         if (!asideFiles.bringBack(path, version))
@@ -475,10 +481,15 @@ QString Project::restoreLastState(QStringList &lost)
     }
     areFactsKnown = false;
     areas.choose(values.materialAreas, values.materialBlockKb());
+    QStringList errors;
     QVector<PageBelongings> inPlace;
-    for (int page = 0; page < pageCount(); ++page)
+    for (int page = 0; page < pageCount(); ++page) {
+        if (store.backup.copyOf(pageName(page))
+                .endsWith(QLatin1String(".cfg"))) // undo had just reached what is saved
+            errors << followSaved(page) << store.open(page, belongingsOf(page));
         inPlace += belongingsOf(page);
-    QStringList errors{store.restore(inPlace, lost)};
+    }
+    errors += store.restore(inPlace, lost);
     for (int page = 0; page < pageCount(); ++page)
         errors += follow(page, store.belongings(page));
     return joined(errors);

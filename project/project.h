@@ -127,6 +127,7 @@ private:
 
     AsideFiles asideFiles;
     const WorkingFiles listCopies;
+    QStringList unkeptCopies; // which the next step or auto-save tries again
 
     mutable ProjectFacts knownFacts; // updated in place: references to them stay good
     mutable bool areFactsKnown = false;
