@@ -113,8 +113,7 @@ Project::Opened Project::open(const QString &projectFile)
         return {nullptr, openError(settingsFileOf(path))};
     if (isPreviousFormat(*lines))
         return {nullptr,
-                tr("%1 is a project of the previous format. Convert it with Sarnic, which makes a new "
-                   "project of it, and open that one")
+                tr("%1 is a project of the previous format. Convert it with Sarnic and open the new project")
                     .arg(path)};
     const ProjectSettings settings = parseSettings(*lines); // defaults without the file
     const ProjectText list = readPageList(path, settings.supplierId());

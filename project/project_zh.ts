@@ -43,8 +43,8 @@
         <translation>该文件夹中已有工程，请选择其他文件夹</translation>
     </message>
     <message>
-        <source>%1 is a project of the previous format. Convert it with Sarnic, which makes a new project of it, and open that one</source>
-        <translation>%1 是旧格式的工程。请先用 Sarnic 转换，它会生成一个新工程，然后打开新工程</translation>
+        <source>%1 is a project of the previous format. Convert it with Sarnic and open the new project</source>
+        <translation>%1 是旧格式的工程。请先用 Sarnic 转换，再打开转换后的新工程</translation>
     </message>
     <message>
         <source>A project has at most %1 pages</source>
