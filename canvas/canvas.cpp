@@ -60,6 +60,7 @@ bool Canvas::armAlignment(Alignment chosen)
 {
     if (!isPageOpen())
         return false;
+    endDrag();
     const int current = page->currentWidget();
     if (current < 0) {
         showInfoBox(page->selection().size() > 1
@@ -80,6 +81,7 @@ void Canvas::armSpacing(Qt::Orientation direction)
 {
     if (!isPageOpen())
         return;
+    endDrag();
     spacing = direction;
     arm(Tool::Space, Qt::PointingHandCursor);
 }
@@ -99,6 +101,7 @@ void Canvas::resetEditMode()
 // What is selected elsewhere is going to be worked on.
 void Canvas::showSelection()
 {
+    endDrag(); // it began with other widgets
     if (tool != Tool::Select && !isChanging && !page->selection().empty())
         disarm();
     update();
@@ -224,6 +227,7 @@ void Canvas::cloneWidget()
 {
     if (!isPageOpen())
         return;
+    endDrag();
     if (page->selection().empty())
         showErrors(tr("Please select one reference widget"));
     else if (isGroupSelected())
@@ -234,20 +238,28 @@ void Canvas::cloneWidget()
 
 void Canvas::deleteWidgets()
 {
-    if (isPageOpen())
-        page->removeSelectedWidgets();
+    if (!isPageOpen())
+        return;
+    endDrag();
+    page->removeSelectedWidgets();
 }
 
 void Canvas::lockWidgets()
 {
-    if (isPageOpen())
-        page->lockSelectedWidgets(true);
+    setLocked(true);
 }
 
 void Canvas::unlockWidgets()
 {
-    if (isPageOpen())
-        page->lockSelectedWidgets(false);
+    setLocked(false);
+}
+
+void Canvas::setLocked(bool locked)
+{
+    if (!isPageOpen())
+        return;
+    endDrag();
+    page->lockSelectedWidgets(locked);
 }
 
 void Canvas::paintEvent(QPaintEvent *event)

@@ -75,6 +75,7 @@ private:
     void loadWidget(int position);
     void showPreview(int position, const WidgetPara &widget);
     void changeZoom(void (Zoom::*change)());
+    void setLocked(bool locked);
 
     QRect selectionFrame(bool onlyUnlocked) const;
     bool isResizeCorner(int position, QPoint point) const;
@@ -86,6 +87,7 @@ private:
     void nudgeSelection(QPoint step);
     void resizeWidget(QSize size); // the current one
     void cancelDrag();
+    void endDrag();
     void finishClick(QPoint point);
     void saveModified();
 

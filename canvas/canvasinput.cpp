@@ -68,6 +68,7 @@ void Canvas::mousePressEvent(QMouseEvent *event)
 
 void Canvas::startDrag(QPoint point)
 {
+    saveModified(); // an arrow key may still be held down
     press = point;
     band = {};
     if (tool != Tool::Select) {
@@ -109,8 +110,8 @@ void Canvas::mouseMoveEvent(QMouseEvent *event)
     if (!isPageOpen())
         return;
     // A window that opened meanwhile may have taken the release.
-    if (event->buttons() == Qt::NoButton && std::exchange(drag, Drag::None) != Drag::None)
-        saveModified();
+    if (event->buttons() == Qt::NoButton && drag != Drag::None)
+        endDrag();
     const QPoint point = event->pos(), way = point - press;
     isPulled |= qMax(qAbs(way.x()), qAbs(way.y())) >= tremble;
     if (drag == Drag::None)
@@ -186,6 +187,13 @@ void Canvas::cancelDrag()
             });
     isModified = false;
     update();
+}
+
+// Before anything else happens to the page: what was moved stays there, as a step of its own.
+void Canvas::endDrag()
+{
+    drag = Drag::None;
+    saveModified();
 }
 
 void Canvas::mouseReleaseEvent(QMouseEvent *event)
@@ -304,8 +312,7 @@ void Canvas::keyReleaseEvent(QKeyEvent *event)
 void Canvas::focusOutEvent(QFocusEvent *event)
 {
     QWidget::focusOutEvent(event);
-    if (drag == Drag::None)
-        saveModified(); // another window takes the release of the key
+    endDrag(); // the release of key or button may go elsewhere
     const Qt::FocusReason reason = event->reason();
     if (tool != Tool::Select && reason != Qt::ActiveWindowFocusReason && reason != Qt::PopupFocusReason &&
         reason != Qt::MenuBarFocusReason)

@@ -274,9 +274,11 @@ QString OpenPage::keepChanges()
     return isOnlyShown ? QString() : owner.saveStep(page, pageLines());
 }
 
+// Acts write their own steps: all else that is unsaved is half a drag, which would become two steps.
 void OpenPage::autoSave()
 {
-    reportOnce(keepChanges());
+    if (!lastError.isEmpty())
+        reportOnce(keepChanges());
 }
 
 void OpenPage::loadPreviousStep()

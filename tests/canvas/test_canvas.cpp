@@ -10,6 +10,7 @@
 #include <QTextDocument>
 #include <QTimer>
 #include <QtTest>
+#include <functional>
 #include <numeric>
 
 class TestCanvas : public QObject
@@ -178,6 +179,59 @@ private slots:
         QCOMPARE(places(), QString("0,2,20,20 31,1,20,20"));
         page->loadPreviousStep();
         QCOMPARE(places(), QString("0,1,20,20 31,0,20,20"));
+    }
+
+    // What was moved stays where it is, and is a step of its own.
+    void otherActsEndADrag()
+    {
+        create("wav_0", {10, 10, 60, 60});
+        create("wav_0", {100, 10, 60, 60});
+        create("wav_0", {200, 10, 60, 60});
+        const QString start = places(), moved = "10,10,60,60 110,20,60,60 200,10,60,60",
+                      resized = "10,10,60,60 100,10,70,70 200,10,60,60";
+        const std::pair<const char *, std::function<void()>> acts[]{
+            {"copying", [&] { canvas->copyWidgets(); }},
+            {"selecting all", [&] { page->select(all()); }},
+            {"selecting another", [&] { page->select({2}); }},
+            {"a tool", [&] { canvas->armTool(*typeOf("wav_0")); }},
+            {"zooming", [&] { canvas->zoomIn(), canvas->zoomOriginal(); }},
+            {"locking", [&] { canvas->lockWidgets(), page->loadPreviousStep(); }},
+            {"deleting", [&] { canvas->deleteWidgets(), page->loadPreviousStep(); }},
+            {"cloning", [&] { canvas->cloneWidget(), page->loadPreviousStep(); }},
+        };
+        for (const auto &[name, act] : acts)
+            for (QPoint press : {QPoint(110, 30), QPoint(159, 69)}) {
+                page->select({1});
+                QTest::mousePress(canvas, Qt::LeftButton, {}, press);
+                moveTo(press + QPoint(10, 10));
+                act();
+                moveTo(press + QPoint(20, 20));
+                QTest::mouseRelease(canvas, Qt::LeftButton, {}, press + QPoint(20, 20));
+                QVERIFY2(places() == (press.x() == 110 ? moved : resized), name);
+                page->loadPreviousStep();
+                QVERIFY2(places() == start, name);
+                canvas->resetEditMode();
+            }
+    }
+
+    void clicksWhileAnArrowKeyIsHeldDown()
+    {
+        create("wav_0", {10, 10, 20, 20});
+        create("wav_0", {100, 10, 20, 20});
+        page->select({0});
+        QTest::keyPress(canvas, Qt::Key_Right);
+        click({110, 20});
+        QTest::keyPress(canvas, Qt::Key_Right);
+        QCOMPARE(places(), QString("11,10,20,20 101,10,20,20"));
+        drag({110, 20}, {110, 50});
+        QTest::keyRelease(canvas, Qt::Key_Right);
+        QCOMPARE(places(), QString("11,10,20,20 101,40,20,20"));
+        page->loadPreviousStep();
+        QCOMPARE(places(), QString("11,10,20,20 101,10,20,20"));
+        page->loadPreviousStep();
+        QCOMPARE(places(), QString("11,10,20,20 100,10,20,20"));
+        page->loadPreviousStep();
+        QCOMPARE(places(), QString("10,10,20,20 100,10,20,20"));
     }
 
     void groups()
