@@ -6,7 +6,6 @@
 #include <QBoxLayout>
 #include <QComboBox>
 #include <QDialogButtonBox>
-#include <QHeaderView>
 #include <QLabel>
 #include <QPushButton>
 #include <QStackedWidget>
@@ -22,7 +21,6 @@ DialogList::DialogList(Project &project, const QString &item, Language language,
     setWindowTitle(tr("Encoder function"));
     table->setProject(&project);
     table->setLanguage(language);
-    table->horizontalHeader()->resizeSection(RowModel::CaptionColumn, 220);
     kinds->addItems({tr("Click"), tr("Rotation"), tr("Combo")});
 
     auto *hint = new QLabel(tr("Please select a sub-function before setting para"));

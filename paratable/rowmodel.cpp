@@ -58,6 +58,8 @@ QVariant RowModel::headerData(int section, Qt::Orientation orientation, int role
 
 QVariant RowModel::data(const QModelIndex &index, int role) const
 {
+    if (!index.isValid()) // Ctrl+C asks for the current cell even where there is none
+        return {};
     const ParaRow &row = rows[index.row()];
     const QString &text = index.column() == CaptionColumn ? row.caption : row.text;
     if (role == Qt::DisplayRole || role == Qt::EditRole)

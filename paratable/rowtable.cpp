@@ -21,6 +21,7 @@ RowTable::RowTable(RowModel *rows, QWidget *parent)
     setModel(rows);
     setItemDelegate(new RowDelegate(*rows, this));
     setTableLook(*this, {130, 0});
+    fittedWidth = horizontalHeader()->sectionSize(RowModel::CaptionColumn);
     horizontalHeader()->setDefaultAlignment(Qt::AlignLeft | Qt::AlignVCenter);
     verticalHeader()->setDefaultSectionSize(fontMetrics().height() + 4); // there are many
     setSelectionMode(SingleSelection);
@@ -33,13 +34,16 @@ RowTable::RowTable(RowModel *rows, QWidget *parent)
     });
 }
 
-// The captions are read whole where the values keep enough room.
+// The captions are read whole where the values keep enough room, as long as the user has not drawn the line.
 void RowTable::fitCaptions()
 {
     QHeaderView *header = horizontalHeader();
+    if (header->sectionSize(RowModel::CaptionColumn) != fittedWidth)
+        return;
     const int wanted =
         qMax(header->sectionSizeHint(RowModel::CaptionColumn), sizeHintForColumn(RowModel::CaptionColumn));
     header->resizeSection(RowModel::CaptionColumn, qMin(wanted, viewport()->width() * 6 / 10));
+    fittedWidth = header->sectionSize(RowModel::CaptionColumn);
 }
 
 void RowTable::resizeEvent(QResizeEvent *event)
@@ -142,6 +146,14 @@ bool RowTable::keepsRangeOrder(int row, const QString &picture)
     return false;
 }
 
+// Del belongs to the cell, and not to the widget whose rows these are.
+bool RowTable::event(QEvent *event)
+{
+    if (event->type() == QEvent::ShortcutOverride && static_cast<QKeyEvent *>(event)->key() == Qt::Key_Delete)
+        event->accept();
+    return QTableView::event(event);
+}
+
 void RowTable::keyPressEvent(QKeyEvent *event)
 {
     const int row = currentIndex().row();
@@ -150,6 +162,8 @@ void RowTable::keyPressEvent(QKeyEvent *event)
     } else if (event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter) {
         if (openEditor(row) == Answer::NoEditor)
             editValue(row);
+    } else if (event->key() == Qt::Key_Delete) {
+        rows->setData(rows->index(row, RowModel::ValueColumn), QString(), Qt::EditRole);
     } else {
         QTableView::keyPressEvent(event);
     }

@@ -30,6 +30,7 @@ protected:
     virtual void openDialog(const ParaRow &) {} // for rows that are edited in a window of their own
     void dropTyped();
 
+    bool event(QEvent *event) override;
     void keyPressEvent(QKeyEvent *event) override;
     void mousePressEvent(QMouseEvent *event) override;
     void mouseReleaseEvent(QMouseEvent *event) override;
@@ -53,4 +54,5 @@ private:
     RowModel *rows;
     Project *openProject = nullptr;
     int pressedMark = -1; // row
+    int fittedWidth = 0;  // of the captions, unless the user has set another
 };

@@ -47,6 +47,8 @@ QVariant VariableModel::headerData(int section, Qt::Orientation orientation, int
 
 QVariant VariableModel::data(const QModelIndex &index, int role) const
 {
+    if (!index.isValid()) // Ctrl+C asks for the current cell even where there is none
+        return {};
     static const QIcon read(":/icons/read.svg"), write(":/icons/write.svg");
     const bool isButton = index.column() == Read || index.column() == Write;
     if (role == Qt::TextAlignmentRole)

@@ -250,7 +250,9 @@ private slots:
         QTest::keyClick(rows, Qt::Key_V, Qt::ControlModifier);
         QCOMPARE(user->widgets(), QStringList("button_0"));
         rows->setCurrentIndex(rows->model()->index(1, 1));
-        QTest::keyClick(rows, Qt::Key_Delete);
+        QTest::keyClick(rows, Qt::Key_Delete); // empties the cell
+        QCOMPARE(user->widgets(), QStringList("button_0"));
+        QTest::keyClick(user->find<WidgetTable>("tableView_Wdg"), Qt::Key_Delete);
         QCOMPARE(user->widgets(), QStringList());
 
         user->trigger("actionSave_All");

@@ -5,6 +5,7 @@
 #include <QApplication>
 #include <QColorDialog>
 #include <QFileDialog>
+#include <QHeaderView>
 #include <QLineEdit>
 #include <QMenu>
 #include <QMessageBox>
@@ -106,6 +107,33 @@ private slots:
         QCOMPARE(page->count(), 0);
         page->switchToPage(0);
         QCOMPARE(page->widget(1).Y, qint16(7));
+    }
+
+    void deleteEmptiesTheCell()
+    {
+        create("label_0");
+        type("defaultText", "On");
+        QTest::keyClick(table.get(), Qt::Key_Delete);
+        QCOMPARE(text("defaultText"), QString());
+        table->setCurrentIndex(table->model()->index(rowOf("encoding"), 1)); // which follows from the font
+        const QString encoding = text("encoding");
+        QTest::keyClick(table.get(), Qt::Key_Delete);
+        QCOMPARE(text("encoding"), encoding);
+    }
+
+    void keepsTheWidthThatTheUserSet()
+    {
+        create("label_0");
+        table->horizontalHeader()->resizeSection(0, 90);
+        create("needle_0");
+        table->resize(400, 300);
+        QCOMPARE(table->columnWidth(0), 90);
+    }
+
+    void copyingWithoutAPage()
+    {
+        table->setPage(nullptr);
+        QTest::keyClick(table.get(), Qt::Key_C, Qt::ControlModifier);
     }
 
     void keepsCellAndScrollPosition()
