@@ -22,6 +22,8 @@
 #include <QFileDialog>
 #include <QFileInfo>
 #include <QLabel>
+#include <QThread>
+#include <QTimer>
 #include <utility>
 
 namespace {
@@ -271,6 +273,15 @@ void MainWindow::finishBuild(const QString &failure, const QStringList &problems
     if (!failure.isEmpty() || !problems.isEmpty())
         showInfoBox(end + QStringLiteral(":\n") + closingList(failure, problems), tr("Warning"), this);
     if (std::exchange(closesAfterBuild, false))
+        closeWhenFree();
+}
+
+// Not below a dialog or menu that still works on the project.
+void MainWindow::closeWhenFree()
+{
+    if (QApplication::activeModalWidget() || QThread::currentThread()->loopLevel() > 1)
+        QTimer::singleShot(100, this, &MainWindow::closeWhenFree);
+    else
         close();
 }
 

@@ -66,6 +66,7 @@ private:
     void setCaptionsShown(bool shown);
 
     void finishBuild(const QString &failure, const QStringList &problems);
+    void closeWhenFree();
     void startOther(const QString &program);
     bool giveImageToEmulator(); // false: there is none to run
 

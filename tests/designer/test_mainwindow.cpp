@@ -380,7 +380,7 @@ private slots:
         QCOMPARE(rememberedPath("currentbin_path.ini"), project + "/Tavrix-V3_Flash.bin");
     }
 
-    // The end of a build belongs to its project.
+    // The end of a build belongs to its project, and so does a dialog.
     void closingWaitsForTheBuild()
     {
         makeProject();
@@ -388,6 +388,13 @@ private slots:
         QVERIFY(!user->find<QAction>("actionCleanPage")->isEnabled());
         user->window.close();
         QVERIFY(user->window.isVisible());
+        user->expect([this](QWidget *about) {
+            QTRY_VERIFY(user->find<QAction>("actionCleanPage")->isEnabled()); // built
+            QTest::qWait(200);
+            QVERIFY(user->window.isVisible());
+            about->close();
+        });
+        user->trigger("actionAbout");
         QTRY_VERIFY_WITH_TIMEOUT(!user->window.isVisible(), 60000);
         QVERIFY(QFile::exists(folder->filePath("Tavrix-V3_Flash.bin")));
     }
