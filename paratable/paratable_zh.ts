@@ -80,6 +80,14 @@
         <translation>%1 不在工程中，编号已被 %2 占用</translation>
     </message>
     <message>
+        <source>The project has a different version of
+%1
+Replace it with the chosen one?</source>
+        <translation>工程中已有不同版本的
+%1
+是否用所选文件替换？</translation>
+    </message>
+    <message>
         <source>%1 cannot be used: its name holds a comma or a semicolon</source>
         <translation>%1 不能使用：文件名含有逗号或分号</translation>
     </message>

@@ -1,13 +1,11 @@
 #include "paratable/pickers.h"
 
 #include "common/colours.h"
-#include "common/files.h"
 #include "common/text.h"
 #include "paratable/rowtable.h"
 #include "project/project.h"
 
 #include <QColorDialog>
-#include <QDir>
 #include <QFileDialog>
 #include <QMessageBox>
 #include <QPainter>
@@ -113,21 +111,4 @@ std::optional<QString> pickFile(const Editor &editor, const QString &present, co
             QFileDialog::getExistingDirectory(parent, RowTable::tr("Select a group of picture"), folder,
                                               QFileDialog::ShowDirsOnly | QFileDialog::DontResolveSymlinks);
     return chosen.isEmpty() ? std::nullopt : std::optional(chosen);
-}
-
-QString bringIntoProject(const QString &path, const Editor &editor, const Project &project)
-{
-    const QDir folder(project.mediaFolder(editor));
-    const QString name = fileNameOfPath(path);
-    if (name != withoutSeparators(name))
-        return RowTable::tr("%1 cannot be used: its name holds a comma or a semicolon").arg(name);
-    if (fileNumberOf(name) < 0) // by which alone the module knows it
-        return RowTable::tr("%1 cannot be used: its name must begin with a number, as in 0001_%1").arg(name);
-    if (folder.exists(name) || !QFileInfo(path).isFile())
-        return {};
-    for (const QString &present : folder.entryList(QDir::Files))
-        if (fileNumberOf(present) == fileNumberOf(name))
-            return RowTable::tr("%1 is not in the project, where %2 has its number").arg(name, present);
-    const QString copy = folder.filePath(name);
-    return folder.mkpath(".") && copyFile(path, copy) ? QString() : saveError(copy);
 }

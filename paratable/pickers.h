@@ -19,7 +19,3 @@ std::optional<QString> pickColour(const Editor &editor, const QString &present, 
 // The path of a file, or of a folder of pictures.
 std::optional<QString> pickFile(const Editor &editor, const QString &present, const Project &project,
                                 QWidget *parent);
-
-// The project finds media by name in its own folders, so a file chosen elsewhere is copied there. An error
-// text for the user, empty when the file is in place.
-QString bringIntoProject(const QString &path, const Editor &editor, const Project &project);

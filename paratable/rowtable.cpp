@@ -4,6 +4,7 @@
 #include "look/messages.h"
 #include "look/tablelook.h"
 #include "paratable/choices.h"
+#include "paratable/incoming.h"
 #include "paratable/pickers.h"
 #include "paratable/rowdelegate.h"
 #include "project/project.h"
@@ -123,27 +124,36 @@ std::optional<QString> RowTable::pickNumberedFile(int row)
     if (!path)
         return path;
     const QString name = fileNameOfPath(*path);
-    if (const QString error = bringIntoProject(*path, shown.editor, *openProject); !error.isEmpty()) {
-        emit logged(error);
-        showInfoBox(error, tr("Message"), window());
-        return shown.text;
-    }
+    QString error = faultOfMediaName(name);
+    if (error.isEmpty())
+        error = faultOfOrder(row, name);
+    if (error.isEmpty())
+        error = bringIntoProject(*path, otherEndOf(row), openProject->mediaFolder(shown.editor), window());
     openProject->refresh(); // the file may be a new one
-    return keepsRangeOrder(row, name) ? name : shown.text;
+    if (error.isEmpty())
+        return name;
+    emit logged(error);
+    showInfoBox(error, tr("Message"), window());
+    return shown.text;
 }
 
-bool RowTable::keepsRangeOrder(int row, const QString &picture)
+// Of a numbered range of pictures; empty for other rows.
+QString RowTable::otherEndOf(int row) const
 {
     const Editor::Kind kind = rows->row(row).editor.kind;
-    if (kind != Editor::FirstPicture && kind != Editor::LastPicture)
-        return true;
-    const bool isFirst = kind == Editor::FirstPicture;
-    const QString &other = rows->row(isFirst ? row + 1 : row - 1).text;
+    return kind == Editor::FirstPicture  ? rows->row(row + 1).text
+           : kind == Editor::LastPicture ? rows->row(row - 1).text
+                                         : QString();
+}
+
+QString RowTable::faultOfOrder(int row, const QString &picture) const
+{
+    const QString other = otherEndOf(row);
     const int number = fileNumberOf(picture), otherNumber = fileNumberOf(other);
-    if (other.isEmpty() || (isFirst ? number < otherNumber : number > otherNumber))
-        return true;
-    showInfoBox(tr("The lastIcon ID must be larger than the firstIcon ID."), tr("Message"), window());
-    return false;
+    const bool isFirst = rows->row(row).editor.kind == Editor::FirstPicture;
+    return other.isEmpty() || (isFirst ? number < otherNumber : number > otherNumber)
+               ? QString()
+               : tr("The lastIcon ID must be larger than the firstIcon ID.");
 }
 
 // Del belongs to the cell, and not to the widget whose rows these are.

@@ -48,7 +48,8 @@ private:
     Answer openEditor(int row);
     std::optional<QString> pick(int row);
     std::optional<QString> pickNumberedFile(int row);
-    bool keepsRangeOrder(int row, const QString &picture);
+    QString otherEndOf(int row) const;
+    QString faultOfOrder(int row, const QString &picture) const;
     bool isMark(const QModelIndex &index, QPoint point) const;
 
     RowModel *rows;

@@ -16,6 +16,7 @@ struct IconPara : WidgetPara
     bool Display_mode = false;
 
     void takeAddresses(FreeAddresses &free) override { writeAddr = free.take(); }
+    void enter(const Cells &cells, const ProjectFacts &project) override;
     void repair() override;
     void refresh(const ProjectFacts &) override;
     QString cell(const Field &field, const QString &text) const override;
@@ -40,6 +41,16 @@ int defaultValueOf(const P &p)
     const int number = fileNumberOf(p.defaultDisplayID), first = fileNumberOf(p.firstIcon);
     return number >= first && number <= fileNumberOf(p.lastIcon) ? number - first + p.minDisplayID
                                                                  : p.maxDisplayID + 1;
+}
+
+// Until its values are set, each picture of a new series has one.
+void IconPara::enter(const Cells &cells, const ProjectFacts &project)
+{
+    WidgetPara::enter(cells, project);
+    const int more = fileNumberOf(lastIcon) - fileNumberOf(firstIcon);
+    const bool isNew = cells.contains("firstIcon") || cells.contains("lastIcon");
+    if (isNew && maxDisplayID == 0 && more > 0 && !firstIcon.isEmpty())
+        maxDisplayID = quint16(more);
 }
 
 void IconPara::repair()

@@ -2,6 +2,7 @@
 #include "paratable/paratable.h"
 #include "widgets/types.h"
 
+#include <QAbstractButton>
 #include <QApplication>
 #include <QColorDialog>
 #include <QFileDialog>
@@ -300,6 +301,44 @@ private slots:
         QCOMPARE(text("firstIcon"), QString("0070_new.png"));
     }
 
+    void aSeriesFromElsewhere()
+    {
+        const QTemporaryDir elsewhere;
+        const auto draw = [&](const QString &name, Qt::GlobalColor colour) {
+            QImage image(8, 8, QImage::Format_RGB32);
+            image.fill(colour);
+            QVERIFY(image.save(elsewhere.filePath(name)));
+        };
+        const auto isRed = [&](const char *name) {
+            return project->facts().icon(name).pixelColor(0, 0) == Qt::red;
+        };
+        for (const char *name : {"0001_a.png", "0002_a.png", "0002_b.png", "0003_a.png", "0004_a.png"})
+            draw(name, Qt::red);
+
+        create("icon_0");
+        QString message;
+        chooseFile("lastIcon", elsewhere.filePath("0003_a.png"), message);
+        chooseFile("firstIcon", elsewhere.filePath("0001_a.png"), message);
+        QCOMPARE(project->facts().iconFileList, QStringList({"0001_a.png", "0002_a.png", "0003_a.png"}));
+        QCOMPARE(text("maxDisplayID"), QString("2"));
+        QCOMPARE(message, QString());
+
+        draw("0002_a.png", Qt::blue);
+        chooseFile("firstIcon", elsewhere.filePath("0001_a.png"), message, QMessageBox::No);
+        QVERIFY(message.contains("0002_a.png"));
+        QVERIFY(isRed("0002_a.png"));
+        chooseFile("firstIcon", elsewhere.filePath("0001_a.png"), message, QMessageBox::Yes);
+        QVERIFY(!isRed("0002_a.png"));
+
+        // A number that is taken keeps all of the series out.
+        QVERIFY(
+            QFile::rename(project->facts().iconPath("0002_a.png"), project->facts().iconPath("0002.png")));
+        chooseFile("lastIcon", elsewhere.filePath("0004_a.png"), message);
+        QCOMPARE(message, QString("0002_a.png is not in the project, where 0002.png has its number"));
+        QVERIFY(!QFile::exists(project->facts().iconPath("0004_a.png")));
+        QCOMPARE(text("lastIcon"), QString("0003_a.png"));
+    }
+
     void newFonts()
     {
         create("label_0");
@@ -393,14 +432,15 @@ private:
         openEditor(caption);
     }
 
-    void chooseFile(const QString &caption, const QString &name, QString &message)
+    void chooseFile(const QString &caption, const QString &name, QString &message,
+                    QMessageBox::StandardButton answer = QMessageBox::Ok)
     {
-        QTimer::singleShot(0, [&message, name] {
+        QTimer::singleShot(0, [&message, name, answer] {
             auto *dialog = qobject_cast<QFileDialog *>(QApplication::activeModalWidget());
-            QTimer::singleShot(0, [&message] {
+            QTimer::singleShot(0, [&message, answer] {
                 if (auto *box = qobject_cast<QMessageBox *>(QApplication::activeModalWidget())) {
                     message = QTextDocumentFragment::fromHtml(box->text()).toPlainText().trimmed();
-                    box->accept();
+                    box->button(answer)->click();
                 }
             });
             auto *edit = dialog->findChild<QLineEdit *>("fileNameEdit");

@@ -1,0 +1,118 @@
+#include "paratable/incoming.h"
+
+#include "common/files.h"
+#include "common/text.h"
+#include "look/messages.h"
+#include "paratable/rowtable.h"
+#include "project/pagefile.h"
+
+#include <QDir>
+#include <QMap>
+#include <algorithm>
+
+namespace {
+
+QString wordsOf(const QString &numberedName)
+{
+    return numberedName.mid(numberedName.indexOf(u'_'));
+}
+
+// Several series can lie in one folder: of pictures with one number, that which is called as the chosen one
+// belongs to it.
+QStringList seriesOf(const QString &folder, const QString &chosen, const QString &otherEnd)
+{
+    const int end = fileNumberOf(chosen), start = fileNumberOf(otherEnd);
+    QMap<int, QString> series;
+    for (const QString &name : listPictureFilesWithPng(folder)) {
+        const int number = fileNumberOf(name);
+        const bool isBetween = number > qMin(start, end) && number < qMax(start, end);
+        if (isBetween && (!series.contains(number) || wordsOf(name) == wordsOf(chosen)))
+            series[number] = name;
+    }
+    series[start] = otherEnd;
+    series[end] = chosen;
+    return series.values();
+}
+
+QStringList namesToBring(const QString &path, const QString &otherEnd)
+{
+    const QString folder = folderOfPath(path), name = fileNameOfPath(path);
+    const bool isSeries = !otherEnd.isEmpty() && QFile::exists(folder + otherEnd);
+    return isSeries ? seriesOf(folder, name, otherEnd) : QStringList(name);
+}
+
+// A number belongs to one file of the project.
+QString faultOfNumber(const QString &name, const QStringList &present)
+{
+    if (!present.contains(name))
+        for (const QString &other : present)
+            if (fileNumberOf(other) == fileNumberOf(name))
+                return RowTable::tr("%1 is not in the project, where %2 has its number").arg(name, other);
+    return {};
+}
+
+// A folder holds the pictures of an animation.
+bool areSame(const QString &path, const QString &other)
+{
+    if (!QFileInfo(path).isDir())
+        return fileSizeOf(path) == fileSizeOf(other) && readFile(path) == readFile(other);
+    const QStringList names = listPictureFilesWithPng(path);
+    return names == listPictureFilesWithPng(other) &&
+           std::all_of(names.begin(), names.end(),
+                       [&](const QString &name) { return areSame(path + u'/' + name, other + u'/' + name); });
+}
+
+bool copyMedia(const QString &path, const QString &copy)
+{
+    if (!QFileInfo(path).isDir())
+        return copyFile(path, copy);
+    const QStringList names = listPictureFilesWithPng(path);
+    const bool isRemoved = QFile::remove(copy) || QDir(copy).removeRecursively(); // of a link only itself
+    return isRemoved && QDir().mkpath(copy) &&
+           std::all_of(names.begin(), names.end(),
+                       [&](const QString &name) { return copyFile(path + u'/' + name, copy + u'/' + name); });
+}
+
+bool askToReplace(const QStringList &names, QWidget *parent)
+{
+    return askYesNo(
+        RowTable::tr("The project has a different version of\n%1\nReplace it with the chosen one?")
+            .arg(shortList(names)),
+        RowTable::tr("Message"), parent);
+}
+
+} // namespace
+
+QString faultOfMediaName(const QString &name)
+{
+    if (name != withoutSeparators(name))
+        return RowTable::tr("%1 cannot be used: its name holds a comma or a semicolon").arg(name);
+    if (fileNumberOf(name) < 0) // by which alone the module knows it
+        return RowTable::tr("%1 cannot be used: its name must begin with a number, as in 0001_%1").arg(name);
+    return {};
+}
+
+QString bringIntoProject(const QString &path, const QString &otherEnd, const QString &mediaFolder,
+                         QWidget *parent)
+{
+    const QString source = folderOfPath(path);
+    if (QFileInfo(source) == QFileInfo(mediaFolder))
+        return {};
+    const QStringList present = listFolderEntries(mediaFolder);
+    QStringList missing, changed;
+    for (const QString &name : namesToBring(path, otherEnd)) {
+        for (const QString &fault : {faultOfMediaName(name), faultOfNumber(name, present)})
+            if (!fault.isEmpty())
+                return fault;
+        if (!present.contains(name))
+            missing += name;
+        else if (!areSame(source + name, mediaFolder + name))
+            changed += name;
+    }
+    if (!changed.isEmpty() && askToReplace(changed, parent))
+        missing += changed;
+    for (const QString &name : qAsConst(missing))
+        if (!QDir().mkpath(mediaFolder) || !copyMedia(source + name, mediaFolder + name))
+            return saveError(mediaFolder + name);
+    return {};
+}

@@ -1,0 +1,14 @@
+// Files chosen for a row. The project finds media by name in its own folders, so what was chosen elsewhere is
+// copied there: a file, a whole series of pictures once both its ends are chosen, or a folder of them.
+#pragma once
+
+#include <QString>
+
+class QWidget;
+
+QString faultOfMediaName(const QString &name); // for the user, empty when a page line can hold it
+
+// `otherEnd` is the name at the other end of the series. Asks before it replaces a file that differs. An
+// error text for the user, empty when all is in place.
+QString bringIntoProject(const QString &path, const QString &otherEnd, const QString &mediaFolder,
+                         QWidget *parent);
