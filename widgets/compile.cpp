@@ -46,20 +46,41 @@ std::optional<quint16> VariableImage::firstValueAt(int address) const
     return qFromBigEndian<quint16>(bytes.constData() + 2 * address);
 }
 
+// Goes through the beginnings from the last to the first. Each byte knows which of those behind are still in
+// the image: the first of them, and the first that another widget than that one has stored.
 QVector<VariableImage::Loss> VariableImage::losses() const
 {
+    struct Byte
+    {
+        const Beginning *first = nullptr, *byOther = nullptr;
+
+        void keep(const Beginning &beginning)
+        {
+            if (first && first->widget != beginning.widget)
+                byOther = first;
+            first = &beginning;
+        }
+        const Beginning *against(const Beginning &lost) const
+        {
+            return first && first->widget == lost.widget ? byOther : first;
+        }
+    };
+    std::vector<Byte> kept(size_t(bytes.size()));
     QVector<Loss> losses;
-    for (auto lost = beginnings.begin(); lost != beginnings.end(); ++lost) {
-        const bool isChosen = lost->values.count('\0') < lost->values.size() &&
-                              lost->values.count('\xFF') < lost->values.size();
-        if (!isChosen || lost->offset >= systemRegisters || lost->isIn(bytes))
-            continue;
-        const auto other = std::find_if(lost + 1, beginnings.end(), [&](const Beginning &later) {
-            return later.widget != lost->widget && later.overlaps(*lost) && later.isIn(bytes);
-        });
-        if (other != beginnings.end())
-            losses.push_back({lost->widget, other->widget});
+    for (auto it = beginnings.rbegin(); it != beginnings.rend(); ++it) {
+        const auto begin = kept.begin() + it->offset, end = begin + it->values.size();
+        if (it->isIn(bytes)) {
+            std::for_each(begin, end, [&](Byte &byte) { byte.keep(*it); });
+        } else if (it->isChosen() && it->offset < systemRegisters) {
+            const Beginning *other = nullptr;
+            for (auto byte = begin; byte != end; ++byte)
+                if (const Beginning *later = byte->against(*it); later && (!other || later < other))
+                    other = later;
+            if (other)
+                losses.push_back({it->widget, other->widget});
+        }
     }
+    std::reverse(losses.begin(), losses.end());
     return losses;
 }
 

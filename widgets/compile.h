@@ -11,6 +11,8 @@
 #include <QVector>
 #include <optional>
 
+#include <cstring>
+
 struct WidgetPara;
 
 // The initial contents of the module's variable memory: 16-bit words, high byte first.
@@ -54,10 +56,13 @@ private:
         int offset;
         QByteArray values;
 
-        bool isIn(const QByteArray &memory) const { return memory.mid(offset, values.size()) == values; }
-        bool overlaps(const Beginning &other) const
+        bool isIn(const QByteArray &memory) const
         {
-            return offset < other.offset + other.values.size() && other.offset < offset + values.size();
+            return !memcmp(memory.constData() + offset, values.constData(), size_t(values.size()));
+        }
+        bool isChosen() const
+        {
+            return values.count('\0') < values.size() && values.count('\xFF') < values.size();
         }
     };
 
