@@ -24,16 +24,11 @@ QString define(const QString &name, const QString &value, const QString &about)
     return "#define " + name + ' ' + value + remark(about);
 }
 
-// What the host is told when the user presses or swipes. A 0 is what nobody has chosen.
-QString reportedValues(const Para &para, const QString &prefix, const QString &about, bool withZeros)
+QString reportedValues(const Para &para, const QString &prefix, const QString &about)
 {
     QString lines;
-    for (const Field &field : para.fields()) {
-        const bool isOnly = field.key == QLatin1String("returnValue");
-        const QString value = para.valueOf(field);
-        if (field.form->names == Form::Reported && (isOnly || withZeros || hexTextToInt(value)))
-            lines += define(prefix + '_' + (isOnly ? "VALUE" : constantName(field.key)), value, about);
-    }
+    for (const auto &[key, value] : para.reportedValues())
+        lines += define(prefix + '_' + (key == "returnValue" ? "VALUE" : constantName(key)), value, about);
     return lines;
 }
 
@@ -57,12 +52,10 @@ QString cHeader(const std::vector<PageContents> &pages)
         const QString prefix = constantName(pageName(page));
         header += "\n#define " + prefix + ' ' + QString::number(page) + '\n';
         const PagePara &pagePara = pages[size_t(page)].para;
-        header += reportedValues(pagePara, prefix, pagePara.name, false);
+        header += reportedValues(pagePara, prefix, pagePara.name);
         for (const PageWidget &widget : pages[size_t(page)].widgets) {
             const QString name = prefix + '_' + constantName(widget.para->objectName);
-            const bool reports = widget.para->valueOf("reportToHost") == QLatin1String("Enable");
-            header += addresses(*widget.para, name) +
-                      reportedValues(*widget.para, name, widget.para->name, reports);
+            header += addresses(*widget.para, name) + reportedValues(*widget.para, name, widget.para->name);
         }
     }
     return header + "\n#endif\n";

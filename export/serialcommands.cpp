@@ -68,10 +68,18 @@ QString serialCommands(const std::vector<PageContents> &pages, const UiConfig &c
             const QString name = withoutSeparators(para.name), main = para.ownVariables().value(0).key;
             for (const ParaVariable &variable : para.variables()) {
                 const QByteArray value = firstValueOf(variable, config, varImage);
-                add({number, para.objectName, variable.key == main ? name : name + ' ' + variable.key,
+                add({number, para.objectName,
+                     variable.isOwn || variable.key == main ? name : name + ' ' + variable.key,
                      intToHexText(variable.address, 4), readFrame(variable, options),
                      value.isEmpty() ? QString() : writeFrame(variable.address, value, options)});
             }
+            if (const auto trigger = para.triggerValue())
+                add({number,
+                     para.objectName,
+                     name + " press",
+                     intToHexText(Register::Trigger, 4),
+                     {},
+                     writeFrame(Register::Trigger, highByteFirst(*trigger), options)});
         }
     }
     return csv;

@@ -1,5 +1,5 @@
-// "SerialPortCommands.csv": the command frames with which a host opens pages, and reads and writes the
-// widgets' variables.
+// "SerialPortCommands.csv": the command frames with which a host opens pages, presses widgets, and reads and
+// writes their variables.
 #pragma once
 
 #include "format/uiconfig.h"

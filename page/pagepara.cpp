@@ -71,6 +71,18 @@ Editor PagePara::editor(const Field &field) const
     return field.form == &pageColour && !pageImage.isEmpty() ? edit::fixed : field.editor;
 }
 
+// A swipe that leads nowhere tells nothing, but a value that somebody has chosen keeps its name.
+bool PagePara::reports(const Field &field) const
+{
+    if (!Para::reports(field))
+        return false;
+    const QString &page = field.is<&P::leftPage_returnValue>()    ? leftPage
+                          : field.is<&P::rightPage_returnValue>() ? rightPage
+                          : field.is<&P::topPage_returnValue>()   ? topPage
+                                                                  : bottomPage;
+    return hexTextToInt(valueOf(field)) || (reportToHost && firstNumberOf(page) >= 0);
+}
+
 QString pageLineText(const PagePara &page)
 {
     return pageLineKey + page.values();

@@ -19,6 +19,7 @@ struct PagePara : Para, PageInfo
 
     const Fields &fields() const override;
     Editor editor(const Field &field) const override;
+    bool reports(const Field &field) const override;
 };
 
 inline const QString pageLineKey = QStringLiteral("Page:");

@@ -16,10 +16,27 @@ struct EncoderPara : WidgetPara
     std::array<QString, itemCount> items;
 
     void start(const Creation &creation) override { writeAddr = creation.addresses.take(); }
-    QVector<ParaVariable> variables() const override;
+    QVector<ParaVariable> variables() const override
+    {
+        return WidgetPara::variables() + ofItems(&Para::variables);
+    }
+    QVector<ReportedValue> reportedValues() const override { return ofItems(&Para::reportedValues); }
     quint16 selectionAddr() const override { return writeAddr; }
     QString labelText() const override { return name; }
     void compileRecord(RecordWriter &record) const override;
+
+private:
+    template <class Named> QVector<Named> ofItems(QVector<Named> (Para::*list)() const) const
+    {
+        QVector<Named> all;
+        for (int i = 0; i < itemCount; ++i)
+            if (const EncoderItemPtr item = encoder_ParseItem(items[size_t(i)]))
+                for (Named &named : ((*item).*list)()) {
+                    named.key.prepend(QStringLiteral("item%1_").arg(i));
+                    all += named;
+                }
+        return all;
+    }
 };
 
 using P = EncoderPara;
@@ -45,18 +62,6 @@ template <int item> Field itemField()
 template <int... item> std::vector<Field> itemFields(std::integer_sequence<int, item...>)
 {
     return {itemField<item>()...};
-}
-
-QVector<ParaVariable> EncoderPara::variables() const
-{
-    QVector<ParaVariable> variables = WidgetPara::variables();
-    for (int i = 0; i < itemCount; ++i)
-        if (const EncoderItemPtr item = encoder_ParseItem(items[size_t(i)]))
-            for (ParaVariable &variable : item->variables()) {
-                variable.key.prepend(QStringLiteral("item%1_").arg(i));
-                variables += variable;
-            }
-    return variables;
 }
 
 void EncoderPara::compileRecord(RecordWriter &record) const

@@ -85,5 +85,11 @@ struct EncoderComboItem : EncoderItem
                (DoubleClick_Function || !field.is<&EncoderComboItem::doubleClickPageGoto>()) &&
                (LongPress_Function || !field.is<&EncoderComboItem::longPressPageGoto>());
     }
+    bool reports(const Field &field) const override
+    {
+        return (singleClickReport && field.is<&EncoderComboItem::singleClick_Addr_value>()) ||
+               (doubleClickReport && field.is<&EncoderComboItem::doubleClick_Addr_value>()) ||
+               (longPressReport && field.is<&EncoderComboItem::longPress_Addr_value>());
+    }
     void compile(ByteWriter &record) const override;
 };

@@ -286,6 +286,7 @@ const Form reported{readHex, writeHex4, nullptr, applyHex<0xFFFF>, Form::Reporte
 const Form word{readWord, writeHex4, nullptr, applyHex<0xFFFF>};
 const Form variable{readHex, writeHex4, nullptr, applyAddress, Form::OwnVariable};
 const Form address{readWord, writeHex4, nullptr, applyAddress, Form::OtherVariable};
+const Form ownAddress{readWord, writeHex4, nullptr, applyAddress, Form::OwnVariable};
 const Form lateAddress{readHex, writeHex4, nullptr, applyAddress, Form::OtherVariable};
 const Form parameters{readWord, writeHex4, nullptr, applyAddress};
 const Form colour{readHex, writeHex6, nullptr, applyHex<0xFFFFFF>};

@@ -46,7 +46,8 @@ extern const Form reported;      // the same, of a value that the host is told
 extern const Form word;          // empty 0xFFFF
 extern const Form variable;      // an address; empty 0 in lines, none when typed
 extern const Form address;       // of another variable; empty 0xFFFF: none
-extern const Form lateAddress;   // the same, but 0 in lines that lack it
+extern const Form ownAddress;    // the same, where the widget is about what it writes
+extern const Form lateAddress;   // of another one, but 0 in lines that lack it
 extern const Form parameters;    // the address of the widget's parameters; empty 0xFFFF: none
 extern const Form colour;        // 0x and 6 digits
 extern const Form text;

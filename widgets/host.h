@@ -10,6 +10,10 @@ struct HostPara : WidgetPara
     bool reportToHost = false, hostControl = false;
     quint16 hostControl_triggerValue = 0;
 
+    std::optional<quint16> triggerValue() const override
+    {
+        return hostControl ? std::optional(hostControl_triggerValue) : std::nullopt;
+    }
     void tellFaults(WidgetFaults &faults) const override;
 };
 

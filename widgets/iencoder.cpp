@@ -36,6 +36,12 @@ struct IEncoderPara : WidgetPara
                (DoubleClick_Function || !field.is<&IEncoderPara::DoubleClick_PageGoto>()) &&
                (LongPress_Function || !field.is<&IEncoderPara::LongPress_PageGoto>());
     }
+    bool reports(const Field &field) const override
+    {
+        return (Click_reportToHost && field.is<&IEncoderPara::clickwriteAddr_value>()) ||
+               (DoubleClick_reportToHost && field.is<&IEncoderPara::doubleclickwriteAddr_value>()) ||
+               (LongPress_reportToHost && field.is<&IEncoderPara::longpresswriteAddr_value>());
+    }
     void compileRecord(RecordWriter &record) const override;
 };
 

@@ -35,20 +35,16 @@ struct LabelPara : WidgetPara
     void refresh(const ProjectFacts &project) override;
     int heightWithText(const ProjectFacts &project) const override;
     int bytesAt(const Field &) const override { return 2 * wordLength; }
-    // A pasted constant text has an address that the module never looks at.
-    QVector<ParaVariable> variables() const override
-    {
-        return staticText ? QVector<ParaVariable>() : WidgetPara::variables();
-    }
     bool hasRow(const Field &field) const override
     {
         return !field.is<&LabelPara::Constant_Num>() || staticText;
     }
     Editor editor(const Field &field) const override;
-    // A constant text brings its own font.
+    // A constant text brings its own font, and is in no variable: a pasted one has an address all the same.
     bool uses(const Field &field) const override
     {
-        return field.editor.kind != (staticText ? Editor::Font : Editor::ConstantText);
+        return staticText ? field.editor.kind != Editor::Font && !field.is<&LabelPara::writeAddr>()
+                          : field.editor.kind != Editor::ConstantText;
     }
     QString labelText() const override { return defaultText; }
     QImage preview(const ProjectFacts &project) const override;

@@ -157,3 +157,12 @@ QVector<ParaVariable> Para::variables() const
     }
     return variables;
 }
+
+QVector<ReportedValue> Para::reportedValues() const
+{
+    QVector<ReportedValue> values;
+    for (const Field &field : fields())
+        if (reports(field))
+            values += {field.key, valueOf(field)};
+    return values;
+}

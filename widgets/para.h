@@ -30,6 +30,13 @@ struct ParaVariable
     int words() const { return (bytes + 1) / 2; }
 };
 
+// A value that the host is told when something happens.
+struct ReportedValue
+{
+    QString key; // of the field
+    QString value;
+};
+
 struct Para
 {
     virtual ~Para() = default;
@@ -48,6 +55,9 @@ struct Para
 
     virtual QVector<ParaVariable> variables() const;       // all but those without an address
     virtual int bytesAt(const Field &) const { return 2; } // of the variable that the field names
+
+    virtual QVector<ReportedValue> reportedValues() const;
+    virtual bool reports(const Field &field) const { return field.form->names == Form::Reported; }
 
     // Whether the module looks at what a field names: at a ring's font only while it shows a number in it.
     virtual bool uses(const Field &) const { return true; }

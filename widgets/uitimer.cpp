@@ -22,6 +22,10 @@ struct UitimerPara : WidgetPara
     QImage preview(const ProjectFacts &project) const override;
     IconUse iconUse() const override;
     QRect cover(const QImage &preview) const override { return usedColumns(preview); }
+    bool reports(const Field &field) const override
+    {
+        return reportToHost && field.is<&UitimerPara::writeAddr_value>();
+    }
     void tellFaults(WidgetFaults &faults) const override
     {
         if (timerFormatToIndex(displayFormat) != 0)

@@ -42,7 +42,7 @@ const WidgetType &wavType()
          .full = "New Wav id is over the maximum",
          .list = WidgetTraits::Display,
          .tools = {{"wav", "  Ready to make a new Wav", "Sound"}}},
-        {{"parameterAddr", at<&P::parameterAddr>, form::address, noRow},
+        {{"parameterAddr", at<&P::parameterAddr>, form::parameters, noRow},
          fields::rectangle(),
          {"wavID", at<&P::wavID>, form::text, "音频ID", edit::file("WavBin|*.bin", "Select a Wav")},
          {"repeat", at<&P::repeat>, repeating, "循环使能", edit::enableDisable},

@@ -106,6 +106,9 @@ struct WidgetPara : Para
     QVector<ParaVariable> ownVariables() const;
     int parameterWords() const;
 
+    // The host presses the widget by writing this to Register::Trigger.
+    virtual std::optional<quint16> triggerValue() const { return {}; }
+
     // What the type alone can know: missing files and fonts are found by the fields that name them.
     virtual void tellFaults(WidgetFaults &) const {}
 
