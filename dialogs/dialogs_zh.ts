@@ -467,6 +467,10 @@
         <source>%1 cannot be read. Type bytes, as in 05 DC, or a text in double quotes.</source>
         <translation>无法识别 %1。请输入字节（如 05 DC），或用双引号括起的文本。</translation>
     </message>
+    <message>
+        <source>As a number</source>
+        <translation>十进制数值</translation>
+    </message>
 </context>
 <context>
     <name>DialogVariablecontrol</name>

@@ -13,7 +13,7 @@
 
 namespace {
 
-enum Column { AddressColumn, DataColumn, ColumnCount };
+enum Column { AddressColumn, DataColumn, NumberColumn, ColumnCount };
 
 // The bytes as they are understood. What holds a text or a remark stays as it was typed.
 std::optional<QString> enteredData(const QString &typed)
@@ -24,6 +24,17 @@ std::optional<QString> enteredData(const QString &typed)
     if (!typed.isEmpty() && (bytes.isEmpty() || !readable.match(typed).hasMatch()))
         return std::nullopt;
     return typed.contains(u'"') || typed.contains(u'/') ? typed : bytesToHexText(bytes);
+}
+
+// Each variable's value as the module will have it: "35" is the first byte of 13568.
+QString numbersOf(const QString &data)
+{
+    QByteArray bytes = parseVariableInitData(data);
+    if (bytes.isEmpty() || data.contains(u'"')) // a text tells its value itself
+        return {};
+    bytes += QByteArray(bytes.size() % 2, '\0');
+    return hexBytesToList(QString::fromLatin1(bytes.toHex()), ValueType::Ushort)
+        .replace(u',', QLatin1String(", "));
 }
 
 } // namespace
@@ -38,7 +49,7 @@ DialogVariableInit::DialogVariableInit(const QString &path, bool isUsed, QWidget
     setWindowTitle(tr("Variable initial values"));
     isUsedBox->setChecked(isUsed);
     table->setColumnCount(ColumnCount);
-    table->setHorizontalHeaderLabels({tr("Variable address"), tr("Value")});
+    table->setHorizontalHeaderLabels({tr("Variable address"), tr("Value"), tr("As a number")});
     table->setInput(AddressColumn,
                     [](const QString &typed) { return typed.isEmpty() ? typed : typedAddress(typed); });
     table->setInput(DataColumn, enteredData,
@@ -56,10 +67,12 @@ DialogVariableInit::DialogVariableInit(const QString &path, bool isUsed, QWidget
         table->insertRow(row);
         table->setCell(row, AddressColumn, init.address);
         table->setCell(row, DataColumn, init.data);
+        showNumbers(row);
     }
     addSpareRow();
     table->setCurrentCell(0, AddressColumn);
-    connect(table, &DataTable::cellChanged, this, [this, hadValues = hasValues()]() mutable {
+    connect(table, &DataTable::cellChanged, this, [this, hadValues = hasValues()](int row) mutable {
+        showNumbers(row);
         if (!hadValues && hasValues())
             isUsedBox->setChecked(true);
         hadValues = hasValues();
@@ -101,6 +114,14 @@ void DialogVariableInit::addSpareRow()
     table->insertRow(last + 1);
     for (int column = 0; column < ColumnCount; ++column)
         table->setCell(last + 1, column, QString());
+    showNumbers(last + 1);
+}
+
+void DialogVariableInit::showNumbers(int row)
+{
+    const QSignalBlocker blocker(table);
+    table->setCell(row, NumberColumn, numbersOf(table->text(row, DataColumn)), DataTable::Cell::Fixed);
+    table->item(row, NumberColumn)->setFlags(Qt::NoItemFlags); // Tab passes it
 }
 
 void DialogVariableInit::openMenu(const QPoint &point)

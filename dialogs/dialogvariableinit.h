@@ -23,6 +23,7 @@ public:
 private:
     bool hasValues() const; // for at least one variable
     void addSpareRow();
+    void showNumbers(int row);
     void openMenu(const QPoint &point);
     void editData(int row);
     QString save() override;

@@ -160,6 +160,7 @@ private slots:
         type(table, 1, 1, "1500");
         QTest::keyClick(table.indexWidget(table.currentIndex()), Qt::Key_Return);
         QTRY_COMPARE(table.text(1, 1), QString("15 00"));
+        QCOMPARE(table.text(1, 2), QString("5376"));
         QVERIFY(dialog.isUsed());
         for (const auto &[column, unreadable] : {std::pair(0, "none"), {1, "0x1500"}, {1, "150"}}) {
             type(table, 1, column, unreadable);
