@@ -49,7 +49,7 @@ void IconPara::enter(const Cells &cells, const ProjectFacts &project)
     WidgetPara::enter(cells, project);
     const int more = fileNumberOf(lastIcon) - fileNumberOf(firstIcon);
     const bool isNew = cells.contains("firstIcon") || cells.contains("lastIcon");
-    if (isNew && maxDisplayID == 0 && more > 0 && !firstIcon.isEmpty())
+    if (isNew && maxDisplayID == 0 && more > 0 && fileNumberOf(firstIcon) >= 0)
         maxDisplayID = quint16(more);
 }
 
