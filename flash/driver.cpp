@@ -11,6 +11,7 @@
 #include "flash/mediause.h"
 #include "flash/modbuscommands.h"
 #include "flash/needleframes.h"
+#include "flash/overlaps.h"
 #include "flash/pagepictures.h"
 #include "flash/pages.h"
 #include "flash/parameters.h"
@@ -206,8 +207,9 @@ private:
         commands = compileCommandList(build);
         initVariables(build);
         // From here on pages and variables stay as they are.
-        unseen = makeBeside(settings.threads,
-                            [this] { return findUnseen(pages, sets, context, settings.threads); });
+        unseen = makeBeside(settings.threads, [this] {
+            return findUnseen(pages, sets, context, settings.threads) + findOverlaps(pages);
+        });
     }
 
     void packMaterial(FlashBuild &build)

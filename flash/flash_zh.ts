@@ -44,6 +44,10 @@
         <translation>%1 因文件名不符合规则而未写入镜像</translation>
     </message>
     <message>
+        <source>its variable %1 is %2 words long and runs over what %3 has at %4</source>
+        <translation>其变量 %1 长 %2 个字，覆盖了 %3 位于 %4 的内容</translation>
+    </message>
+    <message>
         <source>the picture %1 is missing</source>
         <translation>缺少图片 %1</translation>
     </message>

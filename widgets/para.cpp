@@ -152,8 +152,8 @@ QVector<ParaVariable> Para::variables() const
         if (field.form->names != Form::OwnVariable && field.form->names != Form::OtherVariable)
             continue;
         if (const auto address = quint16(numberAt(field.at(const_cast<Para &>(*this)))); address != 0xFFFF)
-            variables +=
-                {field.key, address, qMax(2, bytesAt(field)), field.form->names == Form::OwnVariable};
+            variables += {field.key, address, qMax(2, bytesAt(field)), field.form->names == Form::OwnVariable,
+                          uses(field)};
     }
     return variables;
 }

@@ -26,6 +26,7 @@ struct ParaVariable
     quint16 address = 0;
     int bytes = 0;
     bool isOwn = false; // what the record is about, and not what it does so with
+    bool isUsed = true; // the module looks at it
 
     int words() const { return (bytes + 1) / 2; }
 };
