@@ -45,18 +45,19 @@ public:
     }
 
 private:
+    // A language that came later may have no text yet: else the last language's would stay.
     void add(ByteWriter &block, const LanguageWidget &widget, const LanguageRow &row, int language)
     {
         QStringList texts = row.texts;
         texts.erase(std::remove_if(texts.begin(), texts.end(), [](auto &text) { return text.isNull(); }),
                     texts.end());
-        if (language >= texts.size()) {
+        if (language >= texts.size())
             build.log.line(QStringLiteral("Multi-Lang: %1, lang_index %2over than the max number!")
                                .arg(row.name)
                                .arg(language));
+        if (texts.isEmpty())
             return;
-        }
-        const QByteArray bytes = variableBytes(widget, texts[language]);
+        const QByteArray bytes = variableBytes(widget, texts.value(language, texts.first()));
         writeEntry(block, LanguageTextEntry{widget.writeAddr, quint16(bytes.size())});
         block.bytes(bytes);
     }

@@ -59,7 +59,9 @@ private slots:
             {{"label_1", 0x1234, 1, 1}, "341202000000", "341202000000"},
             {{"label_1", 0x1234, 0, 1}, "34120000", "34120000"},
             {{"label_2", 0x1234, 8, 1}, "341202000000", "341202000000"},
-            {{"textroll_1", 0x1234, 8, 10}, "34120300410000", ""}, // an empty cell holds no place
+            {{"textroll_1", 0x1234, 8, 10},
+             "34120300410000",
+             "34120300410000"}, // an empty cell holds no place, and the first text stands for those that lack
             {{"label_3", 0x1234, 8, 1}, "", ""},
         };
         for (const auto &c : cases) {
@@ -75,9 +77,9 @@ private slots:
         // A long text is cut between characters, never inside one.
         project.add("MultiLanguage/Page0000.csv",
                     "label_1,0,0,*Hex:" + QByteArray("A中中").toHex().toUpper());
-        QCOMPARE(project.pack(0, pack({"label_1", 0, 3, 1})).bytes.mid(16).toHex(),
+        QCOMPARE(project.pack(0, pack({"label_1", 0, 3, 1})).bytes.mid(16, 9).toHex(),
                  QByteArray("0000050041d6d00000"));
-        QCOMPARE(project.pack(0, pack({"label_1", 0, 4, FontEncoding::TrueType})).bytes.mid(16).toHex(),
+        QCOMPARE(project.pack(0, pack({"label_1", 0, 4, FontEncoding::TrueType})).bytes.mid(16, 10).toHex(),
                  QByteArray("0000060041e4b8ad0000"));
 
         project.settings.project.languageCount = 1;
