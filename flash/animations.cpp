@@ -22,9 +22,10 @@ public:
         : data(std::make_unique<QTemporaryFile>(path))
     {
         name = "Gif/" + fileNameOfPath(path);
-        bool written = data->open(), onBlack = false;
+        bool written = data->open(), onBlack = false, isAnyFilled = false;
         FrameReader reader(path);
         Frame frame = reader.next();
+        const bool isChosen = format <= ZoomInFormat;
         format = frameFormat(format, frame, settings);
         for (; !frame.isEnd(); frame = reader.next()) {
             if (frame.picture.isNull()) {
@@ -42,12 +43,15 @@ public:
                 return;
             }
             onBlack = onBlack || isOnBlack(encoded, frame.picture);
+            isAnyFilled = isAnyFilled || (!isChosen && isFilled(encoded, frame.picture));
             entries += packed.entry;
             checks.push_back(packed.block.crc);
             written = written && data->write(packed.block.bytes) == packed.block.bytes.size();
         }
         if (onBlack)
             problems += Build::tr(onBlackRemark).arg(name);
+        if (isAnyFilled)
+            problems += Build::tr("%1 loses its transparency: its first frame has none").arg(name);
         if (entries.isEmpty())
             (isWholePicture(path) ? failures : problems) += Build::tr("%1 has no frames").arg(name);
         if (!written || !data->seek(0))

@@ -132,6 +132,20 @@ bool isOnBlack(const EncodedPicture &encoded, const QImage &picture)
            imageHasAlpha(picture);
 }
 
+bool isFilled(const EncodedPicture &encoded, const QImage &picture)
+{
+    constexpr int nearlyOpaque = 0xE0;
+    if (encoded.format != Rgb565Format || !picture.hasAlphaChannel())
+        return false;
+    const QImage pixels = picture.convertToFormat(QImage::Format_ARGB32);
+    for (int y = 0; y < pixels.height(); ++y) {
+        const QRgb *row = reinterpret_cast<const QRgb *>(pixels.constScanLine(y));
+        if (std::any_of(row, row + pixels.width(), [](QRgb pixel) { return qAlpha(pixel) < nearlyOpaque; }))
+            return true;
+    }
+    return false;
+}
+
 QByteArray makeJpegKq9010(const QImage &picture, int quality, const BuildSettings &settings)
 {
     constexpr int densityOffset = 14, endMarkerLength = 2, paddedLength = 0x6000;

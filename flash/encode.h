@@ -23,6 +23,8 @@ EncodedPicture encodeNeedleFrame(const PictureFile &file, const BuildSettings &s
 
 // Transparent pixels have turned black, as they do in JPEG files.
 bool isOnBlack(const EncodedPicture &encoded, const QImage &picture);
+// It takes the format of an opaque picture: the colours below its transparent pixels show.
+bool isFilled(const EncodedPicture &encoded, const QImage &picture);
 
 // A JPEG file as the KQ9010 wants it: its density set, its length a multiple of the settings' unit.
 QByteArray makeJpegKq9010(const QImage &picture, int quality, const BuildSettings &settings);

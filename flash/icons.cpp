@@ -122,9 +122,14 @@ private:
         QVector<ImageTableEntry> translated = entries;
         const auto pathOf = [&](int i) { return iconFolder + folder + '/' + names[i]; };
         const auto encode = [&](int i) {
-            const int format = entries[fileNumberOf(names[i])].format;
+            const int number = fileNumberOf(names[i]);
             const PictureFile file = readPictureFile(pathOf(i));
-            return PackedPicture(file, encodePictureFile(file, format, settings));
+            const EncodedPicture encoded = encodePictureFile(file, entries[number].format, settings);
+            PackedPicture packed(file, encoded);
+            if (formats[number] > ZoomInFormat && isFilled(encoded, file.picture)) // the user chose no format
+                packed.remark = QT_TRANSLATE_NOOP(
+                    "Build", "%1 loses its transparency: the first language's picture has none");
+            return packed;
         };
         makeInOrder(names.size(), settings.threads, encode, [&](int i, const PackedPicture &picture) {
             build.log.line("mult Scan icon: /" + folder + names[i] + " ...");

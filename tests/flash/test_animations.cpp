@@ -91,6 +91,20 @@ private slots:
         }
     }
 
+    void transparentFrameBehindAnOpaqueOne()
+    {
+        MediaProject project;
+        project.add("Gif/0000_x/1.png", plain(10, 10, 0xFFFF0000));
+        project.add("Gif/0000_x/2.png", plain(10, 10, 0x00FF0000));
+        for (int format : {32, int(Rgb565Format)}) {
+            const auto pack = [&](FlashBuild &build) {
+                packAnimations(build, {reference("0000_x", format)});
+            };
+            QCOMPARE(project.pack(0, pack).log.errors.value(0).startsWith("Gif/0000_x loses its"),
+                     format == 32);
+        }
+    }
+
     void stillPictureNamedGif()
     {
         MediaProject project;

@@ -143,6 +143,20 @@ private slots:
         }
     }
 
+    void transparentTranslation()
+    {
+        MediaProject project;
+        project.settings.project.languageCount = 2;
+        project.add("Icon/0000_a.png", plain(2, 1, 0xFFFF0000));
+        project.add("Icon/0001_EN/0000_a.png", plain(2, 1, 0x00FF0000));
+        for (int format : {16, int(Rgb565Format), int(Argb4444Format)}) { // the others are the user's choice
+            const PackedImage image = project.pack(0, [&](FlashBuild &build) {
+                packIcons(build, {"0000_a.png"}, {}, {reference({"0000_a.png"}, format)});
+            });
+            QCOMPARE(image.log.errors.value(0).startsWith("Icon/0001_EN/0000_a.png loses its"), format == 16);
+        }
+    }
+
     void nothing()
     {
         MediaProject project;
