@@ -107,3 +107,8 @@ bool drawsSliderBars(int icCode)
 {
     return icCode == 2 || icCode > 5;
 }
+
+bool playsVideos(int icCode)
+{
+    return icCode == 4;
+}

@@ -211,5 +211,17 @@
         <source>%1 stands on black: its format on this controller has no transparency</source>
         <translation>%1 将以黑底显示：该控制器上此格式不支持透明</translation>
     </message>
+    <message>
+        <source>the module shows %1 instead of %2, as it has the same number</source>
+        <translation>模块显示的是 %1，而不是编号相同的 %2</translation>
+    </message>
+    <message>
+        <source>%1 loses its transparency: the first language&apos;s picture has none</source>
+        <translation>%1 失去透明度：第一种语言的图片不透明</translation>
+    </message>
+    <message>
+        <source>%1 loses its transparency: its first frame has none</source>
+        <translation>%1 失去透明度：其首帧不透明</translation>
+    </message>
 </context>
 </TS>

@@ -22,6 +22,11 @@ QString damaged(const QString &path)
     return Build::tr("%1 is damaged").arg(fileNameOfPath(path));
 }
 
+QString replaced(const QString &name, const QString &file)
+{
+    return Build::tr("the module shows %1 instead of %2, as it has the same number").arg(file, name);
+}
+
 // Of a file that the image leaves out.
 QString faultOfName(const QString &folder, const QString &name)
 {
@@ -54,6 +59,9 @@ MediaFaults::MediaFaults(const ProjectFacts &project)
     , fonts(filesByNumber(listFontFiles(project.fontFolder()), fontIdOf))
     , constantTexts(readConstantTexts(project.constantTextFile()).value_or(ConstantTexts()))
 {
+    for (const QString &name : project.iconFileList)
+        if (icons.value(fileNumberOf(name), name) != name)
+            repeatedIcons[fileNumberOf(name)] = name;
     for (int language = 1; language < project.languageCount; ++language) {
         const QString folder = languageFolder(project.iconFolder(), language) + '/';
         for (const QString &name : listPictureFilesWithPng(project.iconFolder() + folder))
@@ -75,12 +83,6 @@ QString MediaFaults::faultOfIcon(const QString &name)
     return fault;
 }
 
-QString MediaFaults::faultOfSizingIcon(const QString &name)
-{
-    const QString fault = faultOfIcon(name);
-    return fault.isEmpty() && !name.isEmpty() ? faultOfPicture(project.iconPath(name)) : fault;
-}
-
 bool MediaFaults::isMissingIn(const IconUse &series, const QString &name) const
 {
     const int icon = fileNumberOf(name);
@@ -97,7 +99,9 @@ QStringList MediaFaults::faultsOfSeries(const IconUse &use)
     QStringList faults;
     QVector<int> missing;
     for (int icon = use.first; use.hasRange && icon >= 0 && icon <= use.last; ++icon)
-        if (icons.contains(icon))
+        if (repeatedIcons.contains(icon) && icon > use.first)
+            faults += replaced(repeatedIcons[icon], icons[icon]);
+        else if (icons.contains(icon))
             faults += faultOfIcon(icons[icon]);
         else if (icon <= needed || icon == use.last)
             missing += icon;
@@ -150,7 +154,9 @@ QString MediaFaults::faultOfNumbered(const FilesByNumber &files, const QString &
     if (name.isEmpty())
         return {};
     const QString file = files.value(fileNumberOf(name));
-    return file.isEmpty() ? faultOfName(folder, name) : faultOfPicture(folder + file);
+    return file.isEmpty()                                 ? faultOfName(folder, name)
+           : file.compare(name, Qt::CaseInsensitive) != 0 ? replaced(name, file)
+                                                          : faultOfPicture(folder + file);
 }
 
 QString MediaFaults::faultOfPicture(const QString &path)

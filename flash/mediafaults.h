@@ -19,9 +19,6 @@ public:
 
     QString faultOfPagePicture(const QString &name);
     QString faultOfIcon(const QString &name); // in every language
-    // The image takes the file of the same number. Where the picture gives its widget's size, that file may
-    // have another, and the canvas shows none.
-    QString faultOfSizingIcon(const QString &name);
     // All that are missing in one line. Between the first and the last one an icon's frames may be missing:
     // a value without a picture hides it.
     QStringList faultsOfSeries(const IconUse &use);
@@ -45,6 +42,7 @@ private:
     const ProjectFacts &project;
     const FilesByNumber icons, animations, sounds, fonts;
     const ConstantTexts constantTexts;
+    FilesByNumber repeatedIcons;             // that another icon's number hides
     QHash<int, QStringList> translatedIcons; // by number, below the folder of icons
     std::mutex mutex;
     std::map<QString, Answer> answers; // by file: many widgets share one

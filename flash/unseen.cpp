@@ -4,6 +4,7 @@
 #include "common/inorder.h"
 #include "flash/hidden.h"
 #include "flash/mediafaults.h"
+#include "flash/otherwidgets.h"
 #include "project/languagetexts.h"
 #include "project/variablecontrol.h"
 #include "widgets/encoderitems.h"
@@ -41,6 +42,8 @@ public:
         , pages(pages)
         , sets(sets)
         , variables(built.varImage)
+        , typedTexts(typedTextsOf(pages))
+        , packedIcons(packedIconsOf(pages, project))
         , media(project)
     {
     }
@@ -53,8 +56,13 @@ public:
         if (!isColourText(picture))
             if (const QString fault = media.faultOfPagePicture(picture); !fault.isEmpty())
                 faults += where + fault;
-        const WidgetFaults here{project, variables, sets.pageSetPages.contains(page),
-                                batchesOf(project.variableControlFile(page)), translationsOn(page, project)};
+        const WidgetFaults here{project,
+                                variables,
+                                typedTexts,
+                                packedIcons,
+                                sets.pageSetPages.contains(page),
+                                batchesOf(project.variableControlFile(page)),
+                                translationsOn(page, project)};
         const std::vector<PageWidget> &widgets = pages[size_t(page)].widgets;
         const std::vector<const WidgetPara *> hiding = hidingWidgets(widgets, project);
         for (size_t i = 0; i < widgets.size(); ++i) {
@@ -77,6 +85,7 @@ private:
             faults.add(tr("this controller does not know it"));
         if (faults.isOnStrip && traits.staysOffStrip)
             faults.add(tr("it is never shown on a page that slides within another"));
+        faults.checkRegisters(para);
         para.tellFaults(faults);
         const IconUse series = showsSeries(para) ? para.iconUse() : IconUse();
         for (const Field &field : para.fields())
@@ -104,8 +113,7 @@ private:
         case Editor::LastPicture:
             if (media.isMissingIn(series, value)) // and told with the others
                 return {};
-            return para.type->traits.pictureFit == WidgetTraits::AnySize ? media.faultOfIcon(value)
-                                                                         : media.faultOfSizingIcon(value);
+            return media.faultOfIcon(value);
         case Editor::Animation:
             return media.faultOfAnimation(value);
         case Editor::Font:
@@ -151,6 +159,8 @@ private:
     const std::vector<PageContents> &pages;
     const PageSets &sets;
     const VariableImage &variables;
+    const TypedTexts typedTexts;
+    const QSet<int> packedIcons;
     MediaFaults media;
 };
 

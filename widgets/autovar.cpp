@@ -23,6 +23,11 @@ struct AutoVarPara : WidgetPara
     {
         return field.is<&AutoVarPara::targetAddr>() ? byteLengthOfType(dataType) : 2;
     }
+    void tellFaults(WidgetFaults &faults) const override
+    {
+        if (targetAddr == noAddress)
+            faults.add(faults.tr("it changes nothing: no targetAddr is chosen"));
+    }
     void compileRecord(RecordWriter &record) const override;
 };
 

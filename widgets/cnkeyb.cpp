@@ -14,6 +14,7 @@ struct CnkeyBPara : KeyboardPara
     quint16 hanziHint_X = 10, hanziHint_Y = 48;
     quint16 textSpacing = 3;
 
+    FontEncoding::Code typedEncoding() const override { return FontEncoding::Gbk; }
     void refresh(const ProjectFacts &project) override;
     WidgetPart part(int part, const ProjectFacts &project) const override;
     void compileRecord(RecordWriter &record) const override;

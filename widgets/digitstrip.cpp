@@ -1,7 +1,9 @@
 #include "widgets/digitstrip.h"
 
 #include "common/pictures.h"
+#include "common/text.h"
 #include "format/digitpictures.h"
+#include "widgets/faults.h"
 #include "widgets/projectfacts.h"
 
 #include <QPainter>
@@ -74,6 +76,33 @@ int DigitStrip::draw(QPainter &painter, int x, const QString &text) const
         x += drawn.width();
     }
     return x;
+}
+
+void tellLackedPictures(WidgetFaults &faults, const QString &firstIcon, const QString &lastIcon,
+                        const QString &text)
+{
+    const int first = fileNumberOf(firstIcon);
+    faults.needPicture(firstIcon);
+    if (!faults.packedIcons.contains(first)) {
+        faults.needPicture(lastIcon);
+        return;
+    }
+    const std::pair<QChar, QString> marks[]{
+        {u'.', faults.tr("the point (%1)")},
+        {u':', faults.tr("the colon (%1)")},
+        {u'-', faults.tr("the minus sign (%1)")},
+        {u'Y', faults.tr("the mark behind the year (%1)")},
+        {u'M', faults.tr("the mark behind the month (%1)")},
+        {u'D', faults.tr("the mark behind the day (%1)")},
+    };
+    QStringList lacked;
+    for (const auto &[mark, name] : marks)
+        if (const int number = first + digitPictureOf(mark.unicode());
+            text.contains(mark) && !faults.packedIcons.contains(number) &&
+            number != fileNumberOf(lastIcon)) // which is told as missing
+            lacked += name.arg(number, 4, 10, QLatin1Char('0'));
+    if (!lacked.isEmpty())
+        faults.add(faults.tr("its pictures up to lastIcon lack %1").arg(lacked.join(", ")));
 }
 
 QString fixedDigits(const QString &number, int integerDigits, int decimals, bool leadingZeros)

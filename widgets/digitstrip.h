@@ -7,6 +7,7 @@
 
 class QPainter;
 struct ProjectFacts;
+struct WidgetFaults;
 
 class DigitStrip
 {
@@ -32,6 +33,10 @@ private:
     const QString folder;
     const int first;
 };
+
+// The module leaves out characters whose pictures the image does not hold.
+void tellLackedPictures(WidgetFaults &faults, const QString &firstIcon, const QString &lastIcon,
+                        const QString &text);
 
 // A number text such as "-12.5" with its last `integerDigits` and first `decimals` digits: "-12.50".
 QString fixedDigits(const QString &number, int integerDigits, int decimals, bool leadingZeros);

@@ -8,6 +8,7 @@ struct EnkeyBPara : KeyboardPara
 {
     QString displayFormat = "normal";
 
+    FontEncoding::Code typedEncoding() const override { return FontEncoding::Ascii; }
     void compileRecord(RecordWriter &record) const override;
 };
 

@@ -1,6 +1,7 @@
 #include "widgets/faults.h"
 
 #include "common/text.h"
+#include "format/registers.h"
 #include "widgets/projectfacts.h"
 #include "widgets/widgetpara.h"
 
@@ -28,6 +29,20 @@ void WidgetFaults::needVariable(quint16 address)
 {
     if (address == WidgetPara::noAddress)
         add(tr("what is entered goes nowhere: no writeAddr is chosen"));
+}
+
+// Whoever writes a long text would turn the page or set the clock.
+void WidgetFaults::checkRegisters(const Para &para)
+{
+    constexpr int longestNumber = 4; // words: one may show registers, or set them
+    for (const ParaVariable &variable : para.variables()) {
+        const int words = variable.words();
+        const bool isText = variable.isOwn && words > longestNumber;
+        if (variable.address + words > Register::Page && (variable.address < Register::Page || isText))
+            add(tr("its %1 words reach into the system registers: choose an address up to %2")
+                    .arg(words)
+                    .arg(intToHexText(qMax(0, Register::Page - words), 4)));
+    }
 }
 
 void WidgetFaults::checkReport(bool reportsToHost)

@@ -230,13 +230,34 @@ void LabelPara::compileRecord(RecordWriter &record) const
     record.parameterBlock(": label parameterAddr + datas are more than Max value", isContained ? 5 : 0);
 }
 
+// The label is as high as its own text needs. A longer one in another language takes more lines, and the
+// module cuts off what lies below.
+void tellCutOff(WidgetFaults &faults, const P &label, const ConstantText::Version &other)
+{
+    if (other.text == label.defaultText)
+        return;
+    P shown = label;
+    shown.staticText = false;
+    shown.wordLength = 0xFFFF;
+    shown.defaultText = other.text;
+    shown.fontID = quint8(other.fontId.toInt());
+    const QImage text = drawText(shown, faults.project);
+    const int height = text.height() <= label.H ? label.H : label.heightWithText(faults.project);
+    const QImage below = text.copy(0, height, text.width(), qMax(0, text.height() - height));
+    if (text.height() > height && below != transparentImage(below.width(), below.height()))
+        faults.add(faults.tr("\"%1\" is cut off: make the label wider or higher").arg(other.text));
+}
+
 void LabelPara::tellFaults(WidgetFaults &faults) const
 {
     if (!staticText) {
         const int encoding = fontInfoOf(faults.project.fontFolder(), fontID, 0).encoding;
-        return tellTextFaults(faults,
-                              {defaultText, fontID, wordLength, encoding == FontEncoding::TrueType,
-                               multiLanguage ? faults.translations.value(objectName) : QStringList()});
+        const QStringList translations =
+            multiLanguage ? faults.translations.value(objectName) : QStringList();
+        for (const QString &translation : translations)
+            tellCutOff(faults, *this, {translation, {}, QString::number(fontID)});
+        return tellTextFaults(faults, {writeAddr, defaultText, fontID, wordLength,
+                                       encoding == FontEncoding::TrueType, translations});
     }
     if (parameterAddr != noAddress) // where nothing puts them
         faults.add(faults.tr("a static text with a parameterAddr is never shown"));
@@ -244,6 +265,7 @@ void LabelPara::tellFaults(WidgetFaults &faults) const
     for (int language = 0; constant && language < faults.project.languageCount; ++language) {
         const ConstantText::Version version = constant->inLanguage(language);
         tellLackedCharacter(faults, version.text, version.fontId.toInt());
+        tellCutOff(faults, *this, version);
     }
 }
 

@@ -129,13 +129,18 @@ void drawNeedle(QImage &picture, const P &p, const QImage &needle)
         painter.drawImage(0, 0, needle);
 }
 
+QString shownNumber(const P &p)
+{
+    return fixedDigits(p.showNumber_defaultNumber, p.showNumber_integerDigit, p.showNumber_decimalDigit,
+                       p.showNumber_leadingZero);
+}
+
 QImage needle_DrawValue(const P &p, const ProjectFacts &project)
 {
     const DigitStrip digits(project, p.showNumber_firstIcon);
     if (digits.isNull() || fileNumberOf(p.showNumber_firstIcon) >= fileNumberOf(p.showNumber_lastIcon))
         return transparentImage(20, 15);
-    return digits.draw(fixedDigits(p.showNumber_defaultNumber, p.showNumber_integerDigit,
-                                   p.showNumber_decimalDigit, p.showNumber_leadingZero));
+    return digits.draw(shownNumber(p));
 }
 
 NeedleAnimation animationFor(const P &p)
@@ -262,8 +267,10 @@ void NeedlePara::tellFaults(WidgetFaults &faults) const
 {
     if (!isDrawn(*this))
         faults.needPicture(needleIcon);
-    if (showNumber)
-        tellNumberFault(faults, showNumber_defaultNumber, showNumber_decimalDigit, showNumber_dataType);
+    if (!showNumber)
+        return;
+    tellNumberFault(faults, showNumber_defaultNumber, showNumber_decimalDigit, showNumber_dataType);
+    tellLackedPictures(faults, showNumber_firstIcon, showNumber_lastIcon, shownNumber(*this));
 }
 
 void NeedlePara::compileRecord(RecordWriter &record) const

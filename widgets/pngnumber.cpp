@@ -20,8 +20,12 @@ struct PngNumberPara : NumericPara
     QImage preview(const ProjectFacts &project) const override;
     void tellFaults(WidgetFaults &faults) const override
     {
-        faults.needPicture(firstIcon);
+        tellLackedPictures(faults, firstIcon, lastIcon, shownNumber());
         NumericPara::tellFaults(faults);
+    }
+    QString shownNumber() const
+    {
+        return fixedDigits(defaultNumber, integerDigit, decimalDigit, leadingZero);
     }
     void compileRecord(RecordWriter &record) const override;
 };
@@ -36,7 +40,7 @@ QImage PngNumberPara::preview(const ProjectFacts &project) const
     if (strip.isNull() || fileNumberOf(firstIcon) >= fileNumberOf(lastIcon))
         return transparentImage(W, H);
 
-    const QImage number = strip.draw(fixedDigits(defaultNumber, integerDigit, decimalDigit, leadingZero));
+    const QImage number = strip.draw(shownNumber());
     QImage picture = transparentImage(W, strip.height());
     if (picture.isNull())
         return picture;

@@ -20,7 +20,7 @@ struct PopboxPara : HostPara
     void tellFaults(WidgetFaults &faults) const override
     {
         HostPara::tellFaults(faults);
-        if (!pageGoto.isEmpty()) // else it may report to the host
+        if (!pageGoto.isEmpty() || !reportToHost) // what reports may leave the rest to the host
             faults.checkPopup({box_X, box_Y}, pageGoto);
     }
     void compileRecord(RecordWriter &record) const override;

@@ -56,6 +56,12 @@ bool RingPara::uses(const Field &field) const
     }
 }
 
+void RingPara::tellFaults(WidgetFaults &faults) const
+{
+    if (numberShowModeToIndex(digitDisplayMode) == IconNumber)
+        tellLackedPictures(faults, firstIcon, lastIcon, valueText(*this, defaultValue));
+}
+
 int ring_ValueAngle(const RingPara &p)
 {
     if (p.startAngle >= p.finalAngle || p.minValue >= p.maxValue)

@@ -24,6 +24,7 @@ struct RingPara : WidgetPara
     void repair() override;
     Editor editor(const Field &field) const override;
     bool uses(const Field &field) const override;
+    void tellFaults(WidgetFaults &faults) const override;
 };
 
 enum RingPart { ButtonPart = 1, NumberPart = 2 };

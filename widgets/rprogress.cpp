@@ -12,7 +12,11 @@ struct RProgressPara : RingPara
     {
         return alignedPart(ring_Draw(*this, project, 90), ring_DrawNumber(*this, project), alignment);
     }
-    void tellFaults(WidgetFaults &faults) const override { faults.needPicture(foreground); }
+    void tellFaults(WidgetFaults &faults) const override
+    {
+        faults.needPicture(foreground);
+        RingPara::tellFaults(faults);
+    }
     void compileRecord(RecordWriter &record) const override;
 };
 

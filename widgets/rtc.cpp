@@ -100,9 +100,10 @@ IconUse RtcPara::iconUse() const
 // The image holds no picture behind the last one.
 void RtcPara::tellFaults(WidgetFaults &faults) const
 {
-    faults.needPicture(firstIcon);
-    const int saturday = fileNumberOf(firstIcon) + 20;
-    if (rtcFormatToIndex(displayFormat) == weekFormat && !firstIcon.isEmpty() &&
+    const int format = rtcFormatToIndex(displayFormat), saturday = fileNumberOf(firstIcon) + 20;
+    const QString shown = QDateTime::currentDateTime().toString(looks[format].pictures);
+    tellLackedPictures(faults, firstIcon, lastIcon, shown);
+    if (format == weekFormat && !firstIcon.isEmpty() && !lastIcon.isEmpty() &&
         fileNumberOf(lastIcon) < saturday)
         faults.add(
             faults.tr("its weekdays need the pictures up to %1").arg(saturday, 4, 10, QLatin1Char('0')));

@@ -11,6 +11,25 @@ void tellLackedCharacter(WidgetFaults &faults, const QString &text, int fontId)
         faults.add(faults.tr("its font has no \"%1\"").arg(character));
 }
 
+namespace {
+
+bool isReadable(int typed, int fontEncoding)
+{
+    switch (fontEncoding) {
+    case FontEncoding::Unicode:
+    case FontEncoding::UnicodeWidths:
+    case FontEncoding::Custom:
+        return false;
+    case FontEncoding::Ascii:
+    case FontEncoding::Big5:
+        return typed == FontEncoding::Ascii;
+    default:
+        return true;
+    }
+}
+
+} // namespace
+
 void tellTextFaults(WidgetFaults &faults, const VariableText &shown)
 {
     constexpr int endOfTranslations = 2;
@@ -25,4 +44,8 @@ void tellTextFaults(WidgetFaults &faults, const VariableText &shown)
         faults.add(faults.tr("its text needs a wordLength of %1").arg(words));
     for (const QString &text : QStringList(shown.text) + shown.translations)
         tellLackedCharacter(faults, text, shown.fontId);
+    const auto typed = faults.typedTexts.constFind(shown.address);
+    if (typed != faults.typedTexts.constEnd() && !isReadable(typed->encoding, encoding))
+        faults.add(faults.tr("its font shows other characters than %1 enters: choose a GBK or TrueType font")
+                       .arg(typed->keyboard));
 }

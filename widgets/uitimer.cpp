@@ -26,11 +26,7 @@ struct UitimerPara : WidgetPara
     {
         return reportToHost && field.is<&UitimerPara::writeAddr_value>();
     }
-    void tellFaults(WidgetFaults &faults) const override
-    {
-        if (timerFormatToIndex(displayFormat) != 0)
-            faults.needPicture(firstIcon);
-    }
+    void tellFaults(WidgetFaults &faults) const override;
     void compileRecord(RecordWriter &record) const override;
 };
 
@@ -99,6 +95,12 @@ QImage UitimerPara::preview(const ProjectFacts &project) const
     if (fileNumberOf(lastIcon) < fileNumberOf(firstIcon) + 9)
         return transparentImage(20, 20);
     return digits.draw(timeText(*this));
+}
+
+void UitimerPara::tellFaults(WidgetFaults &faults) const
+{
+    if (timerFormatToIndex(displayFormat) != 0)
+        tellLackedPictures(faults, firstIcon, lastIcon, timeText(*this));
 }
 
 IconUse UitimerPara::iconUse() const

@@ -25,6 +25,7 @@ struct VideoPara : WidgetPara
     QString labelText() const override { return name; }
     QImage preview(const ProjectFacts &) const override;
     QRect cover(const QImage &) const override { return {}; } // it is not there before it plays
+    void tellFaults(WidgetFaults &faults) const override;
     void compileRecord(RecordWriter &record) const override;
 };
 
@@ -62,6 +63,16 @@ QImage VideoPara::preview(const ProjectFacts &) const
     painter.setFont(font);
     painter.drawText(10, H / 2 - 22, "KQ7700 video play:" + videoID);
     return picture;
+}
+
+// The other modes act on a video that the host has started. It may also choose the file, at the parameters.
+void VideoPara::tellFaults(WidgetFaults &faults) const
+{
+    const bool isStart = mode == QLatin1String("SinglePlay") || mode == QLatin1String("RepeatPlay");
+    if (!playsVideos(icTypeIndexToCode(faults.project.icType)))
+        faults.add(faults.tr("this controller plays no videos"));
+    else if (isStart && videoID.isEmpty() && parameterAddr == noAddress)
+        faults.add(faults.tr("no video is chosen"));
 }
 
 void VideoPara::compileRecord(RecordWriter &record) const

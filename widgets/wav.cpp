@@ -12,6 +12,11 @@ struct WavPara : WidgetPara
     // It has no row: what a page may hold there goes with the first edit.
     void refresh(const ProjectFacts &) override { parameterAddr = noAddress; }
     QString labelText() const override { return name; }
+    void tellFaults(WidgetFaults &faults) const override
+    {
+        if (wavID.isEmpty())
+            faults.add(faults.tr("no sound is chosen"));
+    }
     void compileRecord(RecordWriter &record) const override;
 };
 

@@ -109,6 +109,9 @@ struct WidgetPara : Para
     // The host presses the widget by writing this to Register::Trigger.
     virtual std::optional<quint16> triggerValue() const { return {}; }
 
+    // How a keyboard spells the text that it enters into its variable.
+    virtual FontEncoding::Code typedEncoding() const { return FontEncoding::None; }
+
     // What the type alone can know: missing files and fonts are found by the fields that name them.
     virtual void tellFaults(WidgetFaults &) const {}
 

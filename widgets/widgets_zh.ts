@@ -75,6 +75,62 @@
         <source>this controller draws the slider&apos;s button only, not its bar</source>
         <translation>该控制器只绘制滑块按钮，不绘制滑条</translation>
     </message>
+    <message>
+        <source>the point (%1)</source>
+        <translation>小数点（%1）</translation>
+    </message>
+    <message>
+        <source>the colon (%1)</source>
+        <translation>冒号（%1）</translation>
+    </message>
+    <message>
+        <source>the minus sign (%1)</source>
+        <translation>负号（%1）</translation>
+    </message>
+    <message>
+        <source>the mark behind the year (%1)</source>
+        <translation>年份后的符号（%1）</translation>
+    </message>
+    <message>
+        <source>the mark behind the month (%1)</source>
+        <translation>月份后的符号（%1）</translation>
+    </message>
+    <message>
+        <source>the mark behind the day (%1)</source>
+        <translation>日期后的符号（%1）</translation>
+    </message>
+    <message>
+        <source>its pictures up to lastIcon lack %1</source>
+        <translation>到末张图片为止缺少：%1</translation>
+    </message>
+    <message>
+        <source>its %1 words reach into the system registers: choose an address up to %2</source>
+        <translation>其 %1 个字延伸到系统寄存器：地址最大应为 %2</translation>
+    </message>
+    <message>
+        <source>this controller plays no videos</source>
+        <translation>该控制器不能播放视频</translation>
+    </message>
+    <message>
+        <source>no video is chosen</source>
+        <translation>未选择视频</translation>
+    </message>
+    <message>
+        <source>no sound is chosen</source>
+        <translation>未选择音频</translation>
+    </message>
+    <message>
+        <source>it changes nothing: no targetAddr is chosen</source>
+        <translation>没有作用：未选择目标变量地址</translation>
+    </message>
+    <message>
+        <source>its font shows other characters than %1 enters: choose a GBK or TrueType font</source>
+        <translation>其字库会把 %1 输入的内容显示成其他字符：请选择 GBK 或 TrueType 字库</translation>
+    </message>
+    <message>
+        <source>&quot;%1&quot; is cut off: make the label wider or higher</source>
+        <translation>“%1”显示不全：请加宽或加高文本控件</translation>
+    </message>
 </context>
 <context>
     <name>WidgetTool</name>

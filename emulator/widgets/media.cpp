@@ -1,12 +1,11 @@
 // What the host plays for the module: sounds, videos and the camera's picture.
+#include "common/names.h"
 #include "common/pictures.h"
 #include "emulator/widgets/kinds.h"
 
 #include <array>
 
 namespace {
-
-constexpr int playsVideos = 4; // the controller that does
 
 struct Area
 {
@@ -69,7 +68,7 @@ private:
             board.vars.setWord(address++, word);
         for (quint16 word : f.writes)
             board.vars.setWord(address++, word);
-        if (board.image.config.icType == playsVideos)
+        if (playsVideos(board.image.config.icType))
             board.output.media += Media::PlayVideo{f.file, f.area.rect(), f.mode};
     }
 };

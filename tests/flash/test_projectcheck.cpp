@@ -66,7 +66,8 @@ private slots:
         const QStringList lines{"button_3:-4,10,60,40;", "button_4:0,0,480,272;", "button_5:1,0,480,272;",
                                 "video_0:0xFFFF,900,0,10,10;", "lamp_0:1;"};
         QCOMPARE(project->saveStep(0, lines), QString());
-        QCOMPARE(checkProject(*project), QString("Page0: Invalid widget name:lamp_0:1;\n"
+        QCOMPARE(checkProject(*project), QString("Page0: video_0: this controller plays no videos\n"
+                                                 "Page0: Invalid widget name:lamp_0:1;\n"
                                                  "Out of page range!\n"
                                                  "Page0,widget_Name:button_3, X:-4 Y:10\n"
                                                  "Page0,widget_Name:button_5, X:1 Y:0\n"));
