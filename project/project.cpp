@@ -457,7 +457,7 @@ bool Project::areSettingsSaved() const
 
 bool Project::hasLastState() const
 {
-    return !store.backup.copies().filter(QStringLiteral(".cfb")).isEmpty();
+    return !store.backup.copies().filter(QStringLiteral(".cfb")).isEmpty() || !asideFiles.unsaved().isEmpty();
 }
 
 // The texts and lists that it left in place stay there: bringing them back could fail.
