@@ -212,8 +212,8 @@
         <translation>%1 将以黑底显示：该控制器上此格式不支持透明</translation>
     </message>
     <message>
-        <source>the module shows %1 instead of %2, as it has the same number</source>
-        <translation>模块显示的是 %1，而不是编号相同的 %2</translation>
+        <source>the module takes %1 instead of %2, as it has the same number</source>
+        <translation>模块使用的是 %1，而不是编号相同的 %2</translation>
     </message>
     <message>
         <source>%1 loses its transparency: the first language&apos;s picture has none</source>

@@ -24,7 +24,14 @@ QString damaged(const QString &path)
 
 QString replaced(const QString &name, const QString &file)
 {
-    return Build::tr("the module shows %1 instead of %2, as it has the same number").arg(file, name);
+    return Build::tr("the module takes %1 instead of %2, as it has the same number").arg(file, name);
+}
+
+// Of a file that is chosen by its name while the module knows its number only.
+QString faultOfTwins(const QString &folder, const QString &name, const QString &first)
+{
+    const bool isOther = name.compare(first, Qt::CaseInsensitive) != 0;
+    return isOther && QFileInfo(findFile(folder + name)).isFile() ? replaced(name, first) : QString();
 }
 
 // Of a file that the image leaves out.
@@ -120,8 +127,10 @@ QString MediaFaults::faultOfAnimation(const QString &name)
 
 QString MediaFaults::faultOfSound(const QString &name) const
 {
-    return name.isEmpty() || sounds.contains(fileNumberOf(name)) ? QString()
-                                                                 : faultOfName(project.soundFolder(), name);
+    const QString sound = sounds.value(fileNumberOf(name)), folder = project.soundFolder();
+    return name.isEmpty()    ? QString()
+           : sound.isEmpty() ? faultOfName(folder, name)
+                             : faultOfTwins(folder, name, sound);
 }
 
 QString MediaFaults::faultOfFont(int font, const QString &name)
@@ -131,7 +140,9 @@ QString MediaFaults::faultOfFont(int font, const QString &name)
         return name.isEmpty() ? tr("no font is chosen")
                : font < 0     ? faultOfName(project.fontFolder(), name)
                               : tr("the font %1 is missing").arg(font, 2, 10, QLatin1Char('0'));
-    return remember(path, [&] { return isWholeFont(path) ? QString() : damaged(path); });
+    const QString fault = remember(path, [&] { return isWholeFont(path) ? QString() : damaged(path); });
+    const bool isByName = name.contains(u'.'); // and not by its number alone
+    return fault.isEmpty() && isByName ? faultOfTwins(project.fontFolder(), name, fonts[font]) : fault;
 }
 
 QString MediaFaults::faultOfConstantText(int number)
