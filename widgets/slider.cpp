@@ -60,6 +60,25 @@ QImage slider_DrawPreview(const P &p, const ProjectFacts &project, QSize otherwi
     return picture;
 }
 
+// Alone, where the controller draws no bar: it runs through the touch area.
+void drawButtonAlone(QPainter &painter, const P &p, const QImage &button)
+{
+    const int direction = directionToIndex(p.direction);
+    const bool isVertical = direction > 1, isBackward = direction % 2;
+    const QRect touch(p.touch_X, p.touch_Y, p.touch_W, p.touch_H);
+    const int travel = isVertical ? touch.height() - button.height() : touch.width() - button.width();
+    const int way = (p.defaultValue - p.minValue) * travel / (p.maxValue - p.minValue);
+    const int offset = isBackward ? travel - way : way - 1;
+
+    QRect place({}, button.size());
+    place.moveCenter(touch.center());
+    if (isVertical)
+        place.moveTop(touch.top() + offset);
+    else
+        place.moveLeft(touch.left() + offset);
+    painter.drawImage(place.topLeft(), button);
+}
+
 void SliderPara::start(const Creation &creation)
 {
     takeAddresses(creation.addresses);
@@ -78,14 +97,19 @@ void SliderPara::repair()
 
 QImage SliderPara::preview(const ProjectFacts &project) const
 {
-    if (barIcon.isEmpty())
+    const bool drawsBar = drawsSliderBars(icTypeIndexToCode(project.icType));
+    if (barIcon.isEmpty() && (drawsBar || slideButton.isEmpty()))
         return {};
     const QSize bar = imageSizeOf(project.iconPath(barIcon));
     QImage picture = slider_DrawPreview(*this, project, bar.expandedTo({W, H}));
     if (picture.isNull())
         return picture;
-    const QColor shade(0, 0, 0, 50);
+    if (!drawsBar)
+        picture.fill(Qt::transparent);
     QPainter painter(&picture);
+    if (!drawsBar)
+        drawButtonAlone(painter, *this, readImageFile(project.iconPath(slideButton)));
+    const QColor shade(0, 0, 0, 50);
     painter.setPen(QPen(shade, 4));
     painter.setBrush(shade);
     painter.drawRect(touch_X, touch_Y, touch_W, touch_H);
@@ -109,8 +133,9 @@ void SliderPara::tellFaults(WidgetFaults &faults) const
     const bool isAcross = isVertical ? bar.width() > bar.height() : bar.height() > bar.width();
     if (isAcross && !slideButton.isEmpty()) // a tank may well fill upwards over its width
         faults.add(faults.tr("it slides across its bar: choose another direction"));
-    if (!barIcon.isEmpty() && !drawsSliderBars(icTypeIndexToCode(faults.project.icType)))
-        faults.add(faults.tr("this controller draws the slider's button only, not its bar"));
+    const bool hasMore = !barIcon.isEmpty() || !background.isEmpty();
+    if (hasMore && !drawsSliderBars(icTypeIndexToCode(faults.project.icType)))
+        faults.add(faults.tr("this controller draws the slider's button only"));
 }
 
 void SliderPara::compileRecord(RecordWriter &record) const

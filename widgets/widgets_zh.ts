@@ -72,8 +72,8 @@
         <translation>初始为隐藏状态：控制显示地址的值不为 0</translation>
     </message>
     <message>
-        <source>this controller draws the slider&apos;s button only, not its bar</source>
-        <translation>该控制器只绘制滑块按钮，不绘制滑条</translation>
+        <source>this controller draws the slider&apos;s button only</source>
+        <translation>该控制器只绘制滑条的滑块按钮</translation>
     </message>
     <message>
         <source>the point (%1)</source>

@@ -125,7 +125,7 @@ QVector<AddressRow> systemRows()
                                                              {"Multi-language", Register::Language}};
     QVector<AddressRow> rows;
     for (const auto &[description, address] : registers)
-        rows += {"-", "SystemFuction", description, intToHexText(address, 4)};
+        rows += {"-", "SystemFunction", description, intToHexText(address, 4)};
     return rows;
 }
 

@@ -100,7 +100,8 @@ private slots:
         BuildJob job(project);
         QCOMPARE(buildProject(job, log), QString());
         QCOMPARE(log.errors,
-                 QStringList("Page0: slider_1: this controller draws the slider's button only, not its bar"));
+                 QStringList({"Page0: slider_1: it is never seen: slider_2 hides it",
+                              "Page0: slider_1: this controller draws the slider's button only"}));
 
         QVERIFY(!convertProject(folder + "/Old.uiprj", folder + "_2").error.isEmpty()); // it is a new one
         QVERIFY(!QFile::exists(folder + "_2"));

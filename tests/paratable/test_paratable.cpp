@@ -252,7 +252,7 @@ private slots:
         QTest::newRow("without a number")
             << "a.png"
             << ""
-            << "a.png cannot be used: its name must begin with a number, as in 0001_a.png";
+            << "a.png cannot be used: its name must begin with four digits, as in 0001_a.png";
     }
 
     void pictures()

@@ -19,7 +19,7 @@ QStringList rangeReport(const CharacterSet &set, int startCode, int endCode)
         return {"page:" + intToHexDigits(firstLead, 2) + ",endpage:" + intToHexDigits(lastLead, 2)};
     case FontEncoding::UnicodeWidths:
         return {"Unicode start:" + intToHexDigits(startCode, 4), "Unicode end:" + intToHexDigits(endCode, 4),
-                "Unicode nmuber:" + QString::number(endCode - startCode + 1)};
+                "Unicode number:" + QString::number(endCode - startCode + 1)};
     default:
         return {"maxPage=" + intToHexDigits(lastLead + 1, 2) + ",minPage=" + intToHexDigits(firstLead, 2)};
     }
