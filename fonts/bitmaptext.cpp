@@ -41,19 +41,21 @@ struct Character
 {
     QImage image;
     int columns = 0, advance = 0;
-    int estimate = 0;     // the module's rougher measure, which decides the number of lines
     bool mayWrap = false; // a space takes room on a line but never begins the next one
 };
+
+bool isSpace(const FontBinInfo &info, quint16 code)
+{
+    return code == ' ' && info.encoding != FontEncoding::Custom;
+}
 
 Character characterOf(const FontBin &font, const FontBinInfo &info, quint16 code, int spacing)
 {
     const auto glyph = font.glyph(code);
     if (!glyph)
-        return {{}, 0, 0, info.encoding == FontEncoding::Unicode ? info.width + spacing : 0};
-    const bool isSpace = code == ' ' && info.encoding != FontEncoding::Custom;
+        return {};
     const QImage image = glyph->bits.empty() ? QImage() : renderFontBinGlyph(glyph->bits, info);
-    const int advance = glyph->advance + spacing;
-    return {image, glyph->columns, advance, advance + (isSpace ? 2 : 0), !isSpace};
+    return {image, glyph->columns, glyph->advance + spacing, !isSpace(info, code)};
 }
 
 QVector<Character> charactersOf(const FontBin &font, const QVector<quint16> &codes, quint32 colour,
@@ -72,9 +74,36 @@ QVector<Character> charactersOf(const FontBin &font, const QVector<quint16> &cod
     for (quint16 code : codes) {
         const QImage image =
             renderQFontGlyph(info, named, QString(QChar(code)), {descriptor.offsetX, descriptor.offsetY});
-        characters += Character{image, image.width(), image.width(), info.width, true};
+        characters += Character{image, image.width(), image.width(), true};
     }
     return characters;
+}
+
+// The module's rougher measure, which decides the number of lines.
+int estimatedWidth(const FontBin &font, const QVector<quint16> &codes, int spacing)
+{
+    const FontBinInfo &info = font.info();
+    if (font.namesFont())
+        return info.width * codes.size();
+    int width = 0;
+    for (quint16 code : codes)
+        if (const auto glyph = font.glyph(code))
+            width += glyph->advance + spacing + (isSpace(info, code) ? 2 : 0);
+        else if (info.encoding == FontEncoding::Unicode)
+            width += info.width + spacing;
+    return width;
+}
+
+QSize sizeOfFontBinCodes(const FontBin &font, const QVector<quint16> &codes, int width, int hSpacing,
+                         int vSpacing)
+{
+    if (font.isNull() || width <= 0)
+        return {0, 0};
+    if (font.info().encoding == FontEncoding::None || codes.isEmpty())
+        return {16, 16};
+    const int estimate = estimatedWidth(font, codes, hSpacing);
+    const int lines = estimate > width ? (estimate + width - 1) / width : 1;
+    return {qMin(estimate, width), (font.info().height + vSpacing) * lines - vSpacing};
 }
 
 int lastLineShift(int hAlign, int room)
@@ -126,19 +155,11 @@ QImage renderQFontGlyph(const FontBinInfo &info, const QFont &font, const QStrin
 QImage renderFontBinCodes(const FontBin &font, const QVector<quint16> &codes, int width, int hAlign,
                           quint32 colour, int hSpacing, int vSpacing)
 {
-    if (font.isNull() || width <= 0)
-        return {};
-    if (font.info().encoding == FontEncoding::None || codes.isEmpty())
-        return transparentImage(16, 16);
-    const QVector<Character> characters = charactersOf(font, codes, colour, hSpacing);
-    int estimate = 0;
-    for (const Character &character : characters)
-        estimate += character.estimate;
-    const int lines = estimate > width ? (estimate + width - 1) / width : 1;
-    const int height = font.info().height, pitch = height + vSpacing;
-    QImage image = transparentImage(qMin(estimate, width), pitch * lines - vSpacing);
-    if (!image.isNull())
-        drawCharacters(image, characters, width, hAlign, height, pitch);
+    const QSize size = sizeOfFontBinCodes(font, codes, width, hSpacing, vSpacing);
+    QImage image = transparentImage(size.width(), size.height());
+    if (!image.isNull() && font.info().encoding != FontEncoding::None)
+        drawCharacters(image, charactersOf(font, codes, colour, hSpacing), width, hAlign, font.info().height,
+                       font.info().height + vSpacing);
     return image;
 }
 
@@ -147,6 +168,12 @@ QImage label_RenderText(int width, int hAlign, const QString &text, const QStrin
 {
     const FontBin font = loadFontBin(fontFile);
     return renderFontBinCodes(font, font.codesOf(text), width, hAlign, colour, hSpacing, vSpacing);
+}
+
+int label_TextHeight(int width, const QString &text, const QString &fontFile, int hSpacing, int vSpacing)
+{
+    const FontBin font = loadFontBin(fontFile);
+    return sizeOfFontBinCodes(font, font.codesOf(text), width, hSpacing, vSpacing).height();
 }
 
 QImage renderFontBinText(const QString &text, const QString &fontFile, quint32 colour, int ttfHeight)

@@ -63,6 +63,8 @@ QImage renderFontBinCodes(const FontBin &font, const QVector<quint16> &codes, in
                           quint32 colour, int hSpacing = 0, int vSpacing = 0);
 QImage label_RenderText(int width, int hAlign, const QString &text, const QString &fontFile, quint32 colour,
                         int hSpacing = 0, int vSpacing = 0);
+// That of the picture, without drawing it.
+int label_TextHeight(int width, const QString &text, const QString &fontFile, int hSpacing, int vSpacing);
 
 // One line, in a font bin or a TrueType file; the latter in `ttfHeight` pixels.
 constexpr int usualTtfHeight = 32; // where a widget does not tell one
@@ -75,6 +77,8 @@ constexpr quint32 noBackground = 0x80000000;
 QImage renderTtfTextBlock(int width, int pixelSize, int hAlign, const QString &text, const TtfFont &font,
                           quint32 colour, int letterSpacing = 0, int lineSpacing = 0,
                           quint32 background = noBackground);
+int ttfTextBlockHeight(int width, int pixelSize, const QString &text, const TtfFont &font, int letterSpacing,
+                       int lineSpacing);
 // One line in the largest size that fits the height; wider than `width` when the text needs it.
 QImage renderTtfFitText(int width, int height, const QString &text, const TtfFont &font, quint32 colour,
                         int alignment);

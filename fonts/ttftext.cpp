@@ -23,6 +23,32 @@ QString withoutLineEnds(QString text)
     return text.remove(u'\r').remove(u'\n');
 }
 
+struct TtfTextBlock
+{
+    TtfTextBlock(int width, int pixelSize, int hAlign, const QString &text, const TtfFont &ttf,
+                 int letterSpacing, int lineSpacing)
+        : layout(QString(text).remove(u'\r').replace(u'\n', QChar::LineSeparator))
+    {
+        QFont font = ttf.sized(pixelSize);
+        font.setLetterSpacing(QFont::AbsoluteSpacing, letterSpacing);
+        layout.setFont(font);
+        QTextOption option(alignmentOf(hAlign));
+        option.setWrapMode(QTextOption::WrapAnywhere); // as the module breaks its lines
+        layout.setTextOption(option);
+        layout.beginLayout();
+        for (QTextLine line = layout.createLine(); line.isValid(); line = layout.createLine()) {
+            line.setLineWidth(width);
+            line.setPosition({0, qreal(height)});
+            height += qCeil(line.height()) + lineSpacing;
+        }
+        layout.endLayout();
+        height -= lineSpacing;
+    }
+
+    QTextLayout layout;
+    int height = 0;
+};
+
 } // namespace
 
 QImage renderTtfTextBlock(int width, int pixelSize, int hAlign, const QString &text, const TtfFont &ttf,
@@ -30,30 +56,24 @@ QImage renderTtfTextBlock(int width, int pixelSize, int hAlign, const QString &t
 {
     if (ttf.isNull() || width <= 0)
         return {};
-    QFont font = ttf.sized(pixelSize);
-    font.setLetterSpacing(QFont::AbsoluteSpacing, letterSpacing);
-    QTextOption option(alignmentOf(hAlign));
-    option.setWrapMode(QTextOption::WrapAnywhere); // as the module breaks its lines
-    QTextLayout layout(QString(text).remove(u'\r').replace(u'\n', QChar::LineSeparator), font);
-    layout.setTextOption(option);
-    layout.beginLayout();
-    int height = 0;
-    for (QTextLine line = layout.createLine(); line.isValid(); line = layout.createLine()) {
-        line.setLineWidth(width);
-        line.setPosition({0, qreal(height)});
-        height += qCeil(line.height()) + lineSpacing;
-    }
-    layout.endLayout();
-
-    QImage image = transparentImage(width, height - lineSpacing);
+    const TtfTextBlock block(width, pixelSize, hAlign, text, ttf, letterSpacing, lineSpacing);
+    QImage image = transparentImage(width, block.height);
     if (image.isNull())
         return image;
     if (background != noBackground)
         image.fill(colourOf(background));
     QPainter painter(&image);
     painter.setPen(colourOf(colour));
-    layout.draw(&painter, {0, 0});
+    block.layout.draw(&painter, {0, 0});
     return image;
+}
+
+int ttfTextBlockHeight(int width, int pixelSize, const QString &text, const TtfFont &ttf, int letterSpacing,
+                       int lineSpacing)
+{
+    return ttf.isNull() || width <= 0
+               ? 0
+               : TtfTextBlock(width, pixelSize, 0, text, ttf, letterSpacing, lineSpacing).height;
 }
 
 QImage renderTtfFitText(int width, int height, const QString &text, const TtfFont &ttf, quint32 colour,

@@ -87,22 +87,45 @@ int shownSize(int size)
     return size < 10 ? 25 : size;
 }
 
-// Font and constant text may have changed since the last edit.
-QImage drawText(P p, const ProjectFacts &project)
+struct TextBlock
 {
-    p.refresh(project);
-    const QString file = fontFileOf(project.fontFolder(), p.fontID);
-    if (file.isEmpty())
-        return {};
-    const int width = shownSize(p.W);
-    const quint8 hSpacing = quint8(p.Horizontal_spacing), vSpacing = quint8(p.Vertical_spacing);
-    const QString stored = p.storedText(p.encoding);
-    const QString text = p.passwordMode ? QString(stored.size(), u'*') : stored;
-    return p.encoding == FontEncoding::TrueType
-               ? renderTtfTextBlock(width, p.fontHeight, columnOf(p), text, file, p.fontColor, hSpacing,
-                                    vSpacing)
-               : label_RenderText(width, columnOf(p), text, file, p.fontColor, hSpacing, vSpacing);
-}
+    // Font and constant text may have changed since the last edit.
+    TextBlock(const P &label, const ProjectFacts &project)
+        : p(label)
+    {
+        p.refresh(project);
+        file = fontFileOf(project.fontFolder(), p.fontID);
+        text = p.storedText(p.encoding);
+        if (p.passwordMode)
+            text.fill(u'*');
+    }
+
+    bool isTrueType() const { return p.encoding == FontEncoding::TrueType; }
+
+    int height() const
+    {
+        return file.isEmpty() ? 0
+               : isTrueType() ? ttfTextBlockHeight(width(), p.fontHeight, text, file, hSpacing(), vSpacing())
+                              : label_TextHeight(width(), text, file, hSpacing(), vSpacing());
+    }
+
+    QImage draw() const
+    {
+        return file.isEmpty() ? QImage()
+               : isTrueType()
+                   ? renderTtfTextBlock(width(), p.fontHeight, columnOf(p), text, file, p.fontColor,
+                                        hSpacing(), vSpacing())
+                   : label_RenderText(width(), columnOf(p), text, file, p.fontColor, hSpacing(), vSpacing());
+    }
+
+private:
+    int width() const { return shownSize(p.W); }
+    quint8 hSpacing() const { return quint8(p.Horizontal_spacing); }
+    quint8 vSpacing() const { return quint8(p.Vertical_spacing); }
+
+    P p;
+    QString file, text;
+};
 
 // As much of the text as the module gets: that of a static text lies in no variables.
 QString LabelPara::storedText(int encoding) const
@@ -185,12 +208,12 @@ int LabelPara::heightWithText(const ProjectFacts &project) const
 
 int LabelPara::shownHeight(const ProjectFacts &project) const
 {
-    return qMax<int>(H, drawText(*this, project).height());
+    return qMax<int>(H, TextBlock(*this, project).height());
 }
 
 QImage LabelPara::preview(const ProjectFacts &project) const
 {
-    const QImage text = drawText(*this, project);
+    const QImage text = TextBlock(*this, project).draw();
     QImage picture = transparentImage(shownSize(W), shownSize(qMax<int>(H, text.height())));
     if (text.isNull())
         return picture;

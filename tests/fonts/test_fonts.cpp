@@ -117,6 +117,7 @@ private slots:
         // 15 characters of 16 + 1 pixels: 5 on a line, the last line aligned.
         const QImage three = label_RenderText(100, 2, QString(15, u'中'), font, 0xFF0000, 1, 4);
         QCOMPARE(three.size(), QSize(100, 3 * 16 + 2 * 4));
+        QCOMPARE(label_TextHeight(100, QString(15, u'中'), font, 1, 4), three.height());
         QCOMPARE(inkOf(three.copy(0, 0, 100, 20)), QRect(0, 0, 84, 16));
         QCOMPARE(inkOf(three.copy(0, 40, 100, 16)), QRect(15, 0, 84, 16));
         QCOMPARE(three.pixel(0, 0), 0xFFFF0000);
@@ -204,6 +205,7 @@ private slots:
         const QImage one = renderTtfTextBlock(200, 20, 0, "MMMM", font, 0);
         const QImage wrapped = renderTtfTextBlock(40, 20, 1, "MMMM", font, 0, 0, 5, 0x0000FF);
         QCOMPARE(wrapped.height(), 2 * one.height() + 5);
+        QCOMPARE(ttfTextBlockHeight(40, 20, "MMMM", font, 0, 5), wrapped.height());
         QCOMPARE(wrapped.pixel(0, 0), 0xFF0000FF);
 
         const int plain = inkOf(renderTtfTextLine(300, 30, 0, 20, 0, "MMMM", font, 0)).width();
