@@ -3,9 +3,9 @@
 
 #include <QCache>
 #include <QFile>
-#include <QFileInfo>
 #include <QMutex>
 #include <filesystem>
+#include <sys/stat.h>
 
 // Far cheaper than QFileInfo's, which converts to local time.
 inline std::filesystem::file_time_type changeTimeOf(const QString &path)
@@ -13,6 +13,23 @@ inline std::filesystem::file_time_type changeTimeOf(const QString &path)
     std::error_code missing;
     return std::filesystem::last_write_time(QFile::encodeName(path).constData(), missing);
 }
+
+// What tells a changed file, at one look: texts ask for their font all the time.
+struct FileState
+{
+    explicit FileState(const QString &path)
+    {
+        struct stat found;
+        if (::stat(QFile::encodeName(path).constData(), &found) != 0)
+            return;
+        size = found.st_size;
+        seconds = found.st_mtim.tv_sec;
+        nanoseconds = found.st_mtim.tv_nsec;
+    }
+    bool operator==(const FileState &) const = default;
+
+    qint64 size = 0, seconds = 0, nanoseconds = 0;
+};
 
 template <class Made> class FileCache
 {
@@ -26,12 +43,11 @@ public:
     // which is tried anew each time. May be called from any thread.
     template <class Make, class BytesOf> Made get(const QString &path, Make make, BytesOf bytesOf)
     {
-        const qint64 size = QFileInfo(path).size();
-        const auto changed = changeTimeOf(path);
+        const FileState state(path);
         {
             const QMutexLocker lock(&mutex);
             const Entry *entry = entries.object(path);
-            if (entry && entry->size == size && entry->changed == changed)
+            if (entry && entry->state == state)
                 return entry->made;
         }
         const Made made = make(path);
@@ -41,15 +57,14 @@ public:
         const QMutexLocker lock(&mutex);
         // What is larger than the whole cache has it to itself: it costs most to make again.
         const int room = qMin(int(bytes / 1024) + 1, entries.maxCost());
-        entries.insert(path, new Entry{size, changed, made}, room);
+        entries.insert(path, new Entry{state, made}, room);
         return made;
     }
 
 private:
     struct Entry
     {
-        qint64 size;
-        std::filesystem::file_time_type changed;
+        FileState state;
         Made made;
     };
 
