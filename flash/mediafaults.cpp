@@ -93,8 +93,8 @@ QString MediaFaults::faultOfIcon(const QString &name)
 bool MediaFaults::isMissingIn(const IconUse &series, const QString &name) const
 {
     const int icon = fileNumberOf(name);
-    return series.hasRange && icon >= series.first && icon <= series.last && icon >= 0 &&
-           !icons.contains(icon);
+    const bool isEnd = series.first <= series.last && (icon == series.first || icon == series.last);
+    return series.hasRange && icon >= 0 && isEnd && !icons.contains(icon);
 }
 
 QStringList MediaFaults::faultsOfSeries(const IconUse &use)

@@ -264,22 +264,24 @@ void tellCutOff(WidgetFaults &faults, const P &label, const ConstantText::Versio
     shown.wordLength = 0xFFFF;
     shown.defaultText = other.text;
     shown.fontID = quint8(other.fontId.toInt());
-    const QImage text = drawText(shown, faults.project);
-    const int height = text.height() <= label.H ? label.H : label.heightWithText(faults.project);
-    const QImage below = text.copy(0, height, text.width(), qMax(0, text.height() - height));
-    if (text.height() > height && below != transparentImage(below.width(), below.height()))
+    const TextBlock text(shown, faults.project);
+    const int needed = text.height();
+    const int height = needed <= label.H ? label.H : label.heightWithText(faults.project);
+    if (needed <= height)
+        return;
+    const QImage lines = text.draw(), below = lines.copy(0, height, lines.width(), needed - height);
+    if (below != transparentImage(below.width(), below.height()))
         faults.add(faults.tr("\"%1\" is cut off: make the label wider or higher").arg(other.text));
 }
 
 void LabelPara::tellFaults(WidgetFaults &faults) const
 {
     if (!staticText) {
-        const int encoding = fontInfoOf(faults.project.fontFolder(), fontID, 0).encoding;
         const QStringList translations =
             multiLanguage ? faults.translations.value(objectName) : QStringList();
         for (const QString &translation : translations)
             tellCutOff(faults, *this, {translation, {}, QString::number(fontID)});
-        return tellTextFaults(faults, {writeAddr, defaultText, fontID, wordLength,
+        return tellTextFaults(faults, {writeAddr, defaultText, fontID, encoding, wordLength,
                                        encoding == FontEncoding::TrueType, translations});
     }
     if (parameterAddr != noAddress) // where nothing puts them

@@ -38,7 +38,7 @@ struct TextrollPara : WidgetPara
     void tellFaults(WidgetFaults &faults) const override
     {
         const QStringList none;
-        tellTextFaults(faults, {writeAddr, defaultText, fontID, wordLength, 0,
+        tellTextFaults(faults, {writeAddr, defaultText, fontID, encoding, wordLength, 0,
                                 multiLanguage ? faults.translations.value(objectName) : none});
     }
 };

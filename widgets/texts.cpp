@@ -33,9 +33,8 @@ bool isReadable(int typed, int fontEncoding)
 void tellTextFaults(WidgetFaults &faults, const VariableText &shown)
 {
     constexpr int endOfTranslations = 2;
-    const int encoding = fontInfoOf(faults.project.fontFolder(), shown.fontId, 0).encoding;
     const auto wordsOf = [&](const QString &text, int endBytes) {
-        return text.isEmpty() ? 0 : (encodeDeviceText(text, encoding).size() + endBytes + 1) / 2;
+        return text.isEmpty() ? 0 : (encodeDeviceText(text, shown.encoding).size() + endBytes + 1) / 2;
     };
     int words = wordsOf(shown.text, shown.endBytes);
     for (const QString &translation : shown.translations)
@@ -45,7 +44,7 @@ void tellTextFaults(WidgetFaults &faults, const VariableText &shown)
     for (const QString &text : QStringList(shown.text) + shown.translations)
         tellLackedCharacter(faults, text, shown.fontId);
     const auto typed = faults.typedTexts.constFind(shown.address);
-    if (typed != faults.typedTexts.constEnd() && !isReadable(typed->encoding, encoding))
+    if (typed != faults.typedTexts.constEnd() && !isReadable(typed->encoding, shown.encoding))
         faults.add(faults.tr("its font shows other characters than %1 enters: choose a GBK or TrueType font")
                        .arg(typed->keyboard));
 }

@@ -8,7 +8,7 @@ struct VariableText
 {
     quint16 address;
     QString text;
-    int fontId, wordLength;
+    int fontId, encoding, wordLength;
     int endBytes;             // that it takes behind its characters
     QStringList translations; // that take its place when another language is chosen
 };
