@@ -74,7 +74,7 @@ void MainWindow::on_pushButton_Ascii_clicked()
         return;
     const GlyphStyle style = glyphStyle();
     if (makeFont([&, space = spaceWidth()] { return planAscii(style, space); }, style, path))
-        reportSuccess(QStringLiteral("UniCode Font Lib ok"), path);
+        reportSuccess(QStringLiteral("ASCII Font Lib ok"), path);
 }
 
 void MainWindow::on_pushButton_String_clicked()
