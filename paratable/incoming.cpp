@@ -92,6 +92,16 @@ QString faultOfMediaName(const QString &name)
     return {};
 }
 
+QString lastPictureBehind(const QString &path, int count)
+{
+    const int first = fileNumberOf(fileNameOfPath(path));
+    QString last;
+    for (const QString &name : listPictureFilesWithPng(folderOfPath(path)))
+        if (fileNumberOf(name) > first && fileNumberOf(name) <= first + count)
+            last = name; // they are sorted
+    return last;
+}
+
 QString bringIntoProject(const QString &path, const QString &otherEnd, const QString &mediaFolder,
                          QWidget *parent)
 {

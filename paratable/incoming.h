@@ -8,6 +8,9 @@ class QWidget;
 
 QString faultOfMediaName(const QString &name); // for the user, empty when a page line can hold it
 
+// Of as many numbers behind that of the file, the last one that its folder has a picture for.
+QString lastPictureBehind(const QString &path, int count);
+
 // `otherEnd` is the name at the other end of the series. Asks before it replaces a file that differs. An
 // error text for the user, empty when all is in place.
 QString bringIntoProject(const QString &path, const QString &otherEnd, const QString &mediaFolder,

@@ -31,3 +31,13 @@ void ParaTable::openDialog(const ParaRow &row)
 {
     emit dialogRequested(rows->shownWidget(), row);
 }
+
+// Of a state button only the first picture is named.
+int ParaTable::picturesBehind(int row) const
+{
+    const int position = rows->shownWidget();
+    if (position < 0 || rows->row(row).editor.kind != Editor::Picture)
+        return 0;
+    const IconUse use = page->widget(position).iconUse();
+    return use.kind == IconUse::States ? use.last - use.first : 0;
+}

@@ -24,6 +24,7 @@ signals:
 private:
     explicit ParaTable(ParaModel *rows, QWidget *parent);
     void openDialog(const ParaRow &row) override;
+    int picturesBehind(int row) const override;
 
     QPointer<OpenPage> page;
     ParaModel *rows;

@@ -127,8 +127,11 @@ std::optional<QString> RowTable::pickNumberedFile(int row)
     QString error = faultOfMediaName(name);
     if (error.isEmpty())
         error = faultOfOrder(row, name);
-    if (error.isEmpty())
-        error = bringIntoProject(*path, otherEndOf(row), openProject->mediaFolder(shown.editor), window());
+    if (error.isEmpty()) {
+        const int behind = picturesBehind(row);
+        const QString otherEnd = behind ? lastPictureBehind(*path, behind) : otherEndOf(row);
+        error = bringIntoProject(*path, otherEnd, openProject->mediaFolder(shown.editor), window());
+    }
     openProject->refresh(); // the file may be a new one
     if (error.isEmpty())
         return name;

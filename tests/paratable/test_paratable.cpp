@@ -337,6 +337,15 @@ private slots:
         QCOMPARE(message, QString("0002_a.png is not in the project, where 0002.png has its number"));
         QVERIFY(!QFile::exists(project->facts().iconPath("0004_a.png")));
         QCOMPARE(text("lastIcon"), QString("0003_a.png"));
+
+        // A state button has two pictures for each of its values.
+        for (const char *name : {"0011_off.png", "0012_off.png", "0013_on.png", "0014_on.png", "0015.png"})
+            draw(name, Qt::red);
+        create("stateButton_0");
+        type("stopDisplayID", "1");
+        chooseFile("Icon", elsewhere.filePath("0011_off.png"), message);
+        QVERIFY(isRed("0012_off.png") && isRed("0014_on.png"));
+        QVERIFY(!QFile::exists(project->facts().iconPath("0015.png")));
     }
 
     void newFonts()
