@@ -247,6 +247,7 @@ private:
         const auto inits = readVariableInitFile(path);
         if (!inits)
             failBuild(build, Build::tr("Can't read %1").arg(path));
+        context.varImage.setWriter({});
         for (const QString &error : applyVariableInits(inits.value_or(VariableInits()), context.varImage))
             build.log.error(error);
     }

@@ -177,8 +177,4 @@ void packPages(FlashBuild &build, const std::vector<PageContents> &pages, const 
     PageCompiler compiler(build, pages, sets, context);
     compiler.packLists();
     compiler.packContained();
-    for (const auto &[widget, other] : context.varImage.losses())
-        build.log.error(widget + ": " +
-                        Build::tr("its first value is lost: %1 begins the same variable with another one")
-                            .arg(QString(other).remove(':')));
 }

@@ -174,5 +174,9 @@ QStringList findUnseen(const std::vector<PageContents> &pages, const PageSets &s
     makeInOrder(
         int(pages.size()), threads, [&](int page) { return check.faultsOn(page); },
         [&](int, const QStringList &found) { faults += found; });
+    for (const auto &[widget, other] : built.varImage.losses())
+        faults += widget + ": " +
+                  Build::tr("its first value is lost: %1 begins the same variable with another one")
+                      .arg(QString(other).remove(':'));
     return faults;
 }

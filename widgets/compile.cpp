@@ -76,7 +76,7 @@ QVector<VariableImage::Loss> VariableImage::losses() const
             for (auto byte = begin; byte != end; ++byte)
                 if (const Beginning *later = byte->against(*it); later && (!other || later < other))
                     other = later;
-            if (other)
+            if (other && !other->widget.isEmpty())
                 losses.push_back({it->widget, other->widget});
         }
     }

@@ -37,7 +37,8 @@ public:
     // What the module begins with; nothing where it has its own value.
     std::optional<quint16> firstValueAt(int address) const;
 
-    void setWriter(const QString &widget) { writer = widget; } // what it stores from here on is its own
+    // What is stored from here on is this widget's; without one it is the user's own choice.
+    void setWriter(const QString &widget) { writer = widget; }
 
     // Widgets that will not begin with what they have stored, because another one has stored something else
     // there since. Zeros and 0xFFFF are what nobody chose: losing them is no loss.
