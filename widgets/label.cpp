@@ -266,7 +266,7 @@ void tellCutOff(WidgetFaults &faults, const P &label, const ConstantText::Versio
     shown.fontID = quint8(other.fontId.toInt());
     const TextBlock text(shown, faults.project);
     const int needed = text.height();
-    const int height = needed <= label.H ? label.H : label.heightWithText(faults.project);
+    const int height = needed <= label.H ? label.H : label.shownHeight(faults.project);
     if (needed <= height)
         return;
     const QImage lines = text.draw(), below = lines.copy(0, height, lines.width(), needed - height);
