@@ -121,7 +121,7 @@ void ShownPage::draw(QPainter &painter, const OpenPage &page, const QRect &area)
     QFont names = painter.font(); // they give way to a small page, as far as they can be read
     names.setPointSizeF(names.pointSizeF() * qBound(0.6, zoom.percent() / 100.0, 1.0));
     painter.setFont(names);
-    std::vector<DrawnWidget> order = drawingOrder(widgetsOf(page), page.currentWidget());
+    std::vector<DrawnWidget> order = drawingOrder(widgetsOf(page), page.selection());
     std::erase_if(order, [&](const DrawnWidget &drawn) {
         return !widgets[size_t(drawn.position)].area().intersects(area);
     });

@@ -29,7 +29,8 @@ quint16 selectionAddrOn(const std::vector<const WidgetPara *> &widgets)
 
 } // namespace
 
-std::vector<DrawnWidget> drawingOrder(const std::vector<const WidgetPara *> &widgets, int raised)
+std::vector<DrawnWidget> drawingOrder(const std::vector<const WidgetPara *> &widgets,
+                                      const std::vector<int> &raised)
 {
     struct Place
     {
@@ -39,6 +40,9 @@ std::vector<DrawnWidget> drawingOrder(const std::vector<const WidgetPara *> &wid
 
         auto operator<=>(const Place &) const = default;
     };
+    std::vector<bool> isRaised(widgets.size());
+    for (int position : raised)
+        isRaised[size_t(position)] = true;
     const std::vector<int> holders = holdersOf(widgets);
     const quint16 selectionAddr = selectionAddrOn(widgets);
     std::vector<std::pair<Place, DrawnWidget>> order;
@@ -46,10 +50,13 @@ std::vector<DrawnWidget> drawingOrder(const std::vector<const WidgetPara *> &wid
         const int holder = holders[size_t(i)];
         const WidgetTraits &traits = widgets[size_t(holder)]->type->traits;
         const bool isContained = holder != i;
-        order.push_back({{i == raised || holder == raised, traits.layer, recordRank(traits), holder, isContained},
-                         {i, isContained || widgets[size_t(i)]->showsOthers(selectionAddr), traits.isGround}});
+        order.push_back(
+            {{isRaised[size_t(i)] || isRaised[size_t(holder)], traits.layer, recordRank(traits), holder,
+              isContained},
+             {i, isContained || widgets[size_t(i)]->showsOthers(selectionAddr), traits.isGround}});
     }
-    std::stable_sort(order.begin(), order.end(), [](const auto &a, const auto &b) { return a.first < b.first; });
+    std::stable_sort(order.begin(), order.end(),
+                     [](const auto &a, const auto &b) { return a.first < b.first; });
 
     std::vector<DrawnWidget> drawn;
     for (const auto &[place, widget] : order)

@@ -16,8 +16,9 @@ struct DrawnWidget
     bool isGround;
 };
 
-// For widgets in page order; the lowest first. One can be raised above the others, with what it contains.
-std::vector<DrawnWidget> drawingOrder(const std::vector<const WidgetPara *> &widgets, int raised = -1);
+// For widgets in page order; the lowest first. Some can be raised above the others, with what they contain.
+std::vector<DrawnWidget> drawingOrder(const std::vector<const WidgetPara *> &widgets,
+                                      const std::vector<int> &raised = {});
 
 // As their records follow one another in the image.
 void sortForRecords(std::vector<const WidgetPara *> &widgets);

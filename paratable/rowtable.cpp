@@ -57,6 +57,7 @@ void RowTable::setLanguage(Language language)
 {
     commitTyped();
     rows->setLanguage(language);
+    fitCaptions();
 }
 
 void RowTable::commitTyped()

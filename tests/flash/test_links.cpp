@@ -75,14 +75,15 @@ private slots:
         std::vector<const WidgetPara *> widgets;
         for (const PageWidget &widget : page.widgets)
             widgets.push_back(widget.para.get());
-        const auto positions = [&](int raised) {
+        const auto positions = [&](const std::vector<int> &raised) {
             std::vector<int> positions;
             for (const DrawnWidget &drawn : drawingOrder(widgets, raised))
                 positions.push_back(drawn.position);
             return positions;
         };
-        QCOMPARE(positions(-1), (std::vector<int>{3, 0, 2, 1, 4}));
-        QCOMPARE(positions(3), (std::vector<int>{1, 4, 3, 0, 2}));
+        QCOMPARE(positions({}), (std::vector<int>{3, 0, 2, 1, 4}));
+        QCOMPARE(positions({3}), (std::vector<int>{1, 4, 3, 0, 2}));
+        QCOMPARE(positions({1, 3}), (std::vector<int>{4, 3, 0, 2, 1}));
     }
 
     void numbersGoOnInASet()
