@@ -65,7 +65,8 @@ void planUnicode(FontPlan &plan, qint64 at, const CharacterSet &set, int startCo
                  int glyphBytes)
 {
     for (int code = startCode; code <= endCode; ++code, at += 1 + glyphBytes)
-        plan.glyphs.push_back({quint16(code), characterOf(set, quint16(code)), GlyphAlign::Left, at + 1, at});
+        plan.glyphs.push_back(
+            {quint16(code), characterOf(set, quint16(code)), GlyphAlign::Left, at + 1, at, glyphGap});
 }
 
 // Readers count a set's lead bytes from its first one, so rows before the range are left blank.
@@ -179,7 +180,7 @@ bool drawGlyphs(FontPlan &plan, const GlyphStyle &style, const std::function<boo
             const QImage glyph = pen.drawGlyph(planned.text, planned.align);
             planned.inkWidth = inkWidth(glyph);
             if (planned.widthAt >= 0)
-                file[planned.widthAt] = char(planned.inkWidth);
+                file[planned.widthAt] = char(qMin(planned.inkWidth + planned.gap, 0xFF));
             packGlyph(applyOrientation(glyph, style), style.pixelFormat, style.grayLimit,
                       file + planned.position);
         }

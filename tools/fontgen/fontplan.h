@@ -14,7 +14,8 @@ struct PlannedGlyph
     QString text;
     GlyphAlign align;
     qint64 position;     // of its pixels in the file
-    qint64 widthAt = -1; // of its inked width, where the file has one
+    qint64 widthAt = -1; // of its width, where the file has one
+    int gap = 0;         // in that width, where readers add none
     int inkWidth = 0;    // set when drawn
 };
 

@@ -163,7 +163,7 @@ private slots:
             QVERIFY(glyph);
             QCOMPARE(QByteArray(glyph->bits.data(), int(glyph->bits.size())), packed);
             if (set == 3 && text[i] > QChar(0x80))
-                QCOMPARE(glyph->advance, inkWidth(drawn));
+                QCOMPARE(glyph->advance, inkWidth(drawn) + glyphGap); // or letters would touch
         }
     }
 
