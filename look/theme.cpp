@@ -11,6 +11,8 @@
 #include <QScreen>
 #include <QRegularExpression>
 #include <QStyleOption>
+#include <QTimer>
+#include <QWidget>
 
 namespace {
 
@@ -173,6 +175,14 @@ void useDisplayDensity()
         Qt::HighDpiScaleFactorRoundingPolicy::RoundPreferFloor);
 }
 
+// Qt lets the mouse enter what lies below a dialog that closes, but never tells that it has left again.
+void leaveWidgetUnderMouse()
+{
+    QEvent leave(QEvent::Leave);
+    if (QWidget *widget = QApplication::widgetAt(QCursor::pos()))
+        QCoreApplication::sendEvent(widget, &leave);
+}
+
 } // namespace
 
 Application::Application(int &argc, char **argv, const QString &program)
@@ -182,6 +192,13 @@ Application::Application(int &argc, char **argv, const QString &program)
     setWindowIcon(QIcon(QStringLiteral(":/icons/%1.svg").arg(program.toLower())));
     comeWhenCalled(program, [this] { emit called(); });
     installEventFilter(new SmallScreens(this));
+}
+
+bool Application::notify(QObject *receiver, QEvent *event)
+{
+    if (event->type() == QEvent::WindowUnblocked)
+        QTimer::singleShot(0, this, leaveWidgetUnderMouse);
+    return QApplication::notify(receiver, event);
 }
 
 void applyTheme(QApplication &application)

@@ -12,6 +12,8 @@ class Application : public QApplication
 public:
     Application(int &argc, char **argv, const QString &program); // "Vaskor"
 
+    bool notify(QObject *receiver, QEvent *event) override;
+
 signals:
     void called(); // to the front, by another program
 };
