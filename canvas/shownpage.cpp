@@ -150,8 +150,9 @@ void ShownPage::drawWidget(QPainter &painter, const OpenPage &page, int position
     const Widget &shown = widgets[size_t(position)];
     const bool isSelected = page.isSelected(position);
     painter.fillRect(shown.place, isSelected ? selectedColour : unselectedColour);
-    painter.drawImage(shown.place.topLeft(),
-                      isSelected ? previewWithFrame(shown.picture, page.widget(position).lock) : shown.picture);
+    painter.drawImage(shown.place.topLeft(), isSelected
+                                                 ? previewWithFrame(shown.picture, page.widget(position).lock)
+                                                 : shown.picture);
     const QRect line = shown.place.adjusted(6, 0, -6, 0);
     painter.setPen(textColourAt({shown.place.left() + 2, shown.place.center().y()}));
     painter.drawText(line, Qt::AlignLeft | Qt::AlignVCenter,

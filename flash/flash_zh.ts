@@ -64,8 +64,8 @@
         <translation>缺少字库 %1</translation>
     </message>
     <message>
-        <source>no constant text is chosen</source>
-        <translation>未选择固定文本</translation>
+        <source>it shows nothing: no Constant_Num is chosen</source>
+        <translation>不显示任何内容：未选择固定变量编号</translation>
     </message>
     <message>
         <source>the constant text %1 is missing</source>

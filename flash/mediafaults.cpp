@@ -148,7 +148,7 @@ QString MediaFaults::faultOfFont(int font, const QString &name)
 QString MediaFaults::faultOfConstantText(int number)
 {
     if (number == 0)
-        return tr("no constant text is chosen");
+        return tr("it shows nothing: no Constant_Num is chosen");
     const ConstantText *text = findConstantText(constantTexts, QString::number(number));
     if (!text || text->number.toInt() != number)
         return tr("the constant text %1 is missing").arg(number);

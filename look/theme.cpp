@@ -8,8 +8,8 @@
 #include <QPainter>
 #include <QPalette>
 #include <QProxyStyle>
-#include <QScreen>
 #include <QRegularExpression>
+#include <QScreen>
 #include <QStyleOption>
 #include <QTimer>
 #include <QWidget>

@@ -88,7 +88,8 @@ QString faultOfMediaName(const QString &name)
     if (name != withoutSeparators(name))
         return RowTable::tr("%1 cannot be used: its name holds a comma or a semicolon").arg(name);
     if (fileNumberOf(name) < 0) // by which alone the module knows it
-        return RowTable::tr("%1 cannot be used: its name must begin with four digits, as in 0001_%1").arg(name);
+        return RowTable::tr("%1 cannot be used: its name must begin with four digits, as in 0001_%1")
+            .arg(name);
     return {};
 }
 

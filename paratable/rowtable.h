@@ -27,7 +27,7 @@ signals:
     void logged(const QString &line);
 
 protected:
-    virtual void openDialog(const ParaRow &) {} // for rows that are edited in a window of their own
+    virtual void openDialog(const ParaRow &) {}         // for rows that are edited in a window of their own
     virtual int picturesBehind(int) const { return 0; } // those in a row, which belong to it
     void dropTyped();
 

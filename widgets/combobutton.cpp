@@ -37,11 +37,12 @@ template <auto action, auto member> ValueRef of(Para &para)
 // The page of an action that is switched off never opens.
 bool ComboButtonPara::uses(const Field &field) const
 {
-    return (click.function || field.at != of<&P::click, &Action::pageGoto>)&&(
-        doubleClick.function ||
-        field.at != of<&P::doubleClick, &Action::pageGoto>)&&(longPress.function ||
-                                                              field.at !=
-                                                                  of<&P::longPress, &Action::pageGoto>);
+    const auto isPageOfIdle = [&](auto page, const Action &action) {
+        return field.at == page && !action.function;
+    };
+    return !isPageOfIdle(of<&P::click, &Action::pageGoto>, click) &&
+           !isPageOfIdle(of<&P::doubleClick, &Action::pageGoto>, doubleClick) &&
+           !isPageOfIdle(of<&P::longPress, &Action::pageGoto>, longPress);
 }
 
 const Caption valueCaption("    _赋值", "    _value");

@@ -9,9 +9,8 @@
 #include <QHash>
 #include <QString>
 #include <QVector>
-#include <optional>
-
 #include <cstring>
+#include <optional>
 
 struct WidgetPara;
 
