@@ -21,11 +21,12 @@ QVector<OutsideWidget> widgetsOutside(const std::vector<PageContents> &pages, co
         const QRect area({0, 0}, sizeOfPage(page, sets, project));
         for (const PageWidget &widget : pages[size_t(page)].widgets) {
             const WidgetPara &para = *widget.para;
+            const bool isWithin = area.contains(QRect(para.X, para.Y, para.W, para.H));
+            const bool mayHaveSign = widget.line.contains(u'-'); // few have: reading a line again takes long
+            if (para.type->traits.mayLieOutside || (isWithin && !mayHaveSign))
+                continue;
             const QPoint written = para.type->writtenCorner(widget.line);
-            const bool isWithin =
-                written.x() >= 0 && written.y() >= 0 &&
-                area.contains(QRect(para.X, para.Y, para.W, para.H)); // a text may have moved
-            if (!para.type->traits.mayLieOutside && !isWithin)
+            if (!isWithin || written.x() < 0 || written.y() < 0)
                 outside += {page, para.objectName, written};
         }
     }

@@ -33,11 +33,14 @@ class FontFolders
 public:
     QStringList files(const QString &folder)
     {
-        const QMutexLocker lock(&mutex);
-        Listing &listing = listings[folder];
-        if (!isCurrent(listing))
-            listing = {std::filesystem::file_time_type::clock::now(), folderTimes(folder),
-                       listFontFiles(folder)};
+        QMutexLocker lock(&mutex);
+        Listing listing = listings.value(folder);
+        lock.unlock(); // looking takes longer
+        if (isCurrent(listing))
+            return listing.files;
+        listing = {std::filesystem::file_time_type::clock::now(), folderTimes(folder), listFontFiles(folder)};
+        lock.relock();
+        listings[folder] = listing;
         return listing.files;
     }
 
@@ -163,18 +166,6 @@ bool isWholeTtf(const QByteArray &file)
     return true;
 }
 
-FontInfo fontInfoOfFile(const QString &path, int height)
-{
-    if (isTtfFile(path))
-        return {0, quint16(height), 0, 0, quint32(fileSizeOf(path)), 0, FontEncoding::TrueType};
-    const FontBin font = path.isEmpty() ? FontBin() : loadFontBin(path);
-    if (font.isNull())
-        return {};
-    const FontBinInfo &head = font.info();
-    return {head.width,           head.height,      head.startCode, head.endCode,
-            quint32(font.size()), head.pixelFormat, head.encoding};
-}
-
 bool hasCharacters(const FontBin &font, const QString &text)
 {
     const QVector<quint16> codes = font.codesOf(text); // a "?" stands for what its encoding lacks
@@ -220,6 +211,18 @@ QString characterLackedBy(const QString &path, const QString &text)
 bool isWholeFont(const QString &path)
 {
     return isTtfFile(path) ? isWholeTtf(readFile(path).emptyIfUnread()) : loadFontBin(path).isWhole();
+}
+
+FontInfo fontInfoOfFile(const QString &path, int height)
+{
+    if (isTtfFile(path))
+        return {0, quint16(height), 0, 0, quint32(fileSizeOf(path)), 0, FontEncoding::TrueType};
+    const FontBin font = path.isEmpty() ? FontBin() : loadFontBin(path);
+    if (font.isNull())
+        return {};
+    const FontBinInfo &head = font.info();
+    return {head.width,           head.height,      head.startCode, head.endCode,
+            quint32(font.size()), head.pixelFormat, head.encoding};
 }
 
 FontInfo fontInfoOf(const QString &folder, int fontId, int height)

@@ -43,6 +43,7 @@ QString characterLackedBy(const QString &path, const QString &text);
 QString fontFileOf(const QString &folder, int fontId); // the path of the first font with that id, or empty
 // A TrueType font gives width 0 and the height passed in; an id without a usable file 32 x 32.
 FontInfo fontInfoOf(const QString &folder, int fontId, int height);
+FontInfo fontInfoOfFile(const QString &path, int height);
 
 // All fonts by their id, up to the highest id and at most 64. An id without a usable file has width 0, height
 // 0 and no encoding; so has a TrueType font, but for its encoding.

@@ -53,7 +53,7 @@ struct LabelPara : WidgetPara
     QString storedText(int encoding) const;
     bool hasPlaceholder() const;
     int shownHeight(const ProjectFacts &project) const;
-    void takeFont(const ProjectFacts &project);
+    QString takeFont(const ProjectFacts &project); // answers with its file
     std::optional<ConstantText> constantText(const ProjectFacts &project) const;
     void takeConstantText(const ProjectFacts &project);
 };
@@ -93,8 +93,9 @@ struct TextBlock
     TextBlock(const P &label, const ProjectFacts &project)
         : p(label)
     {
-        p.refresh(project);
-        file = fontFileOf(project.fontFolder(), p.fontID);
+        if (p.staticText)
+            p.takeConstantText(project);
+        file = p.takeFont(project);
         text = p.storedText(p.encoding);
         if (p.passwordMode)
             text.fill(u'*');
@@ -294,12 +295,14 @@ void LabelPara::tellFaults(WidgetFaults &faults) const
     }
 }
 
-void LabelPara::takeFont(const ProjectFacts &project)
+QString LabelPara::takeFont(const ProjectFacts &project)
 {
-    const FontInfo font = fontInfoOf(project.fontFolder(), fontID, fontHeight);
+    const QString file = fontFileOf(project.fontFolder(), fontID);
+    const FontInfo font = fontInfoOfFile(file, fontHeight);
     fontWidth = font.width;
     fontHeight = font.height;
     encoding = font.encoding;
+    return file;
 }
 
 std::optional<ConstantText> LabelPara::constantText(const ProjectFacts &project) const
