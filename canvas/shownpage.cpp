@@ -15,16 +15,6 @@ namespace {
 constexpr QColor selectedColour{255, 180, 0, 128}, unselectedColour{255, 255, 160, 96},
     lockedColour{0, 180, 0};
 
-// As a text is whose font the project does not have.
-bool isBlank(const QImage &picture)
-{
-    if (picture.isNull() || picture.format() != QImage::Format_ARGB32_Premultiplied)
-        return picture.isNull();
-    const auto *pixels = reinterpret_cast<const quint32 *>(picture.constBits());
-    return std::all_of(pixels, pixels + picture.width() * picture.height(),
-                       [](quint32 pixel) { return !pixel; });
-}
-
 std::vector<const WidgetPara *> widgetsOf(const OpenPage &page)
 {
     std::vector<const WidgetPara *> widgets;
@@ -68,8 +58,8 @@ ShownPage::Widget ShownPage::shown(const OpenPage &page, const WidgetPara &widge
     shown.picture = zoomed(preview);
     shown.designSize = preview.isNull() ? QSize(widget.W, widget.H) : preview.size();
     shown.place = zoom.toCanvas(QRect(QPoint(widget.X, widget.Y), shown.designSize));
-    shown.cover = zoom.toCanvas(widget.cover(preview));
-    if (isBlank(shown.picture))
+    shown.cover = zoom.toCanvas(widget.cover(preview, page.facts()));
+    if (isBlank(shown.picture)) // as a text is whose font the project does not have
         shown.text = widget.labelText();
 
     const SidePicture side = widget.sidePicture(page.facts());

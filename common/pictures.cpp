@@ -10,6 +10,7 @@
 #include <QFileInfo>
 #include <QImageReader>
 #include <QPainter>
+#include <algorithm>
 
 // A drawing (SVG) is no picture, whatever its name: it can read any file of the user.
 static bool isDrawing(const QImageReader &reader)
@@ -68,20 +69,13 @@ QImage canvasOn(const QImage &background, QSize otherwise)
                                : background.convertToFormat(QImage::Format_ARGB32_Premultiplied);
 }
 
-QRect usedColumns(const QImage &picture)
+bool isBlank(const QImage &picture)
 {
-    const QImage pixels = picture.convertToFormat(QImage::Format_ARGB32_Premultiplied);
-    int first = pixels.width(), last = -1;
-    for (int y = 0; y < pixels.height(); ++y) {
-        const auto *line = reinterpret_cast<const QRgb *>(pixels.constScanLine(y));
-        for (int x = 0; x < first; ++x)
-            if (line[x])
-                first = x;
-        for (int x = pixels.width() - 1; x > last; --x)
-            if (line[x])
-                last = x;
-    }
-    return {first, 0, qMax(0, last + 1 - first), pixels.height()};
+    if (picture.isNull() || picture.format() != QImage::Format_ARGB32_Premultiplied)
+        return picture.isNull();
+    const auto *pixels = reinterpret_cast<const quint32 *>(picture.constBits());
+    return std::all_of(pixels, pixels + picture.width() * picture.height(),
+                       [](quint32 pixel) { return !pixel; });
 }
 
 QImage turned(const QImage &picture, int quarterTurns)

@@ -26,8 +26,7 @@ ImageType imageTypeOfData(const QByteArray &data); // by its first 16 bytes
 QImage transparentImage(int width, int height);
 // To draw on: a copy of the background, or a transparent picture where there is none.
 QImage canvasOn(const QImage &background, QSize otherwise);
-QRect usedColumns(
-    const QImage &picture); // in full height, from the first to the last where anything is drawn
+bool isBlank(const QImage &picture);                    // nothing is drawn on it
 QImage turned(const QImage &picture, int quarterTurns); // clockwise
 
 // Mode 0: no frame; 1: the orange one of a selected widget; 2: the green one of a locked widget.

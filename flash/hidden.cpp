@@ -26,7 +26,7 @@ const WidgetPara *hiderOf(const WidgetPara &para, const std::vector<const Widget
     const WidgetPara *hider = nullptr;
     int most = 0;
     for (const WidgetPara *other : above) {
-        const QRect cover = other->cover(other->preview(project)).translated(other->X, other->Y);
+        const QRect cover = other->cover(other->preview(project), project).translated(other->X, other->Y);
         const QRect part = cover & frameOf(para);
         if (part.width() * part.height() > most) {
             most = part.width() * part.height();

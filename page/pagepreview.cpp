@@ -24,7 +24,7 @@ QImage renderPagePreview(Project &project, int page)
         const QPoint corner(widget.X, widget.Y);
         const QImage preview = widget.preview(project.facts());
         if (!drawn.showsOthers)
-            ground.restore(painter, widget.cover(preview).translated(corner));
+            ground.restore(painter, widget.cover(preview, project.facts()).translated(corner));
         painter.drawImage(corner, preview);
         if (drawn.isGround)
             ground.add(corner, preview);

@@ -44,7 +44,10 @@ struct NeedlePara : WidgetPara
         return field.is<&NeedlePara::showNumber_numberAddr>() ? byteLengthOfType(showNumber_dataType) : 2;
     }
     QImage preview(const ProjectFacts &project) const override;
-    QRect cover(const QImage &preview) const override { return hasDial() ? preview.rect() : QRect(); }
+    QRect cover(const QImage &preview, const ProjectFacts &) const override
+    {
+        return hasDial() ? preview.rect() : QRect();
+    }
     WidgetPart part(int part, const ProjectFacts &project) const override;
     IconUse iconUse() const override;
     std::optional<NeedleAnimation> animation() const override;

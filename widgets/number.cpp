@@ -27,7 +27,10 @@ struct NumberPara : NumericPara
     void refresh(const ProjectFacts &project) override;
     int heightWithText(const ProjectFacts &project) const override;
     QString labelText() const override { return defaultNumber; }
+    QImage drawText(const ProjectFacts &project) const;
+    int leftOf(int width) const;
     QImage preview(const ProjectFacts &project) const override;
+    QRect cover(const QImage &preview, const ProjectFacts &project) const override;
     void compileRecord(RecordWriter &record) const override;
     void tellFaults(WidgetFaults &faults) const override;
 };
@@ -102,22 +105,34 @@ int NumberPara::heightWithText(const ProjectFacts &project) const
     return bitmapFont.isNull() ? H : bitmapFont.info().height;
 }
 
+QImage NumberPara::drawText(const ProjectFacts &project) const
+{
+    const QString file = fontFileOf(project.fontFolder(), fontID),
+                  text = number_PreviewText(*this) + shownUnit();
+    return file.isEmpty()                       ? QImage()
+           : encoding == FontEncoding::TrueType ? renderTtfFitText(W, H, text, file, fontColor, alignment)
+                                                : renderFontBinText(text, file, fontColor);
+}
+
+int NumberPara::leftOf(int width) const
+{
+    return alignment == 1 ? qMax(0, (W - width) / 2) : alignment == 2 ? W - width : 0;
+}
+
 QImage NumberPara::preview(const ProjectFacts &project) const
 {
-    const QString file = fontFileOf(project.fontFolder(), fontID);
     QImage picture = transparentImage(W, heightWithText(project));
-    if (picture.isNull() || file.isEmpty())
-        return picture;
-
-    const QString text = number_PreviewText(*this) + shownUnit();
-    const QImage drawn = encoding == FontEncoding::TrueType
-                             ? renderTtfFitText(W, H, text, file, fontColor, alignment)
-                             : renderFontBinText(text, file, fontColor);
-    const int left = alignment == 1   ? qMax(0, (W - drawn.width()) / 2)
-                     : alignment == 2 ? W - drawn.width()
-                                      : 0;
-    QPainter(&picture).drawImage(left, qMax(0, (picture.height() - drawn.height()) / 2), drawn);
+    const QImage text = picture.isNull() ? QImage() : drawText(project);
+    if (!text.isNull())
+        QPainter(&picture).drawImage(leftOf(text.width()), qMax(0, (picture.height() - text.height()) / 2),
+                                     text);
     return picture;
+}
+
+QRect NumberPara::cover(const QImage &preview, const ProjectFacts &project) const
+{
+    const int width = drawText(project).width();
+    return QRect(leftOf(width), 0, width, preview.height()) & preview.rect();
 }
 
 void NumberPara::tellFaults(WidgetFaults &faults) const

@@ -1,7 +1,6 @@
 // What the displays of a variable as a decimal number share, whatever draws the digits.
 #pragma once
 
-#include "common/pictures.h"
 #include "widgets/numbers.h"
 #include "widgets/widgetpara.h"
 
@@ -22,7 +21,6 @@ struct NumericPara : WidgetPara
         return field.is<&NumericPara::writeAddr>() ? byteLengthOfType(dataType) : 2;
     }
 
-    QRect cover(const QImage &preview) const override { return usedColumns(preview); }
     void tellFaults(WidgetFaults &faults) const override;
 
     // The point that the module aligns the number to; `side` is 0 for left, 1 for middle, 2 for right.

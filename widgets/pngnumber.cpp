@@ -18,6 +18,7 @@ struct PngNumberPara : NumericPara
 
     void refresh(const ProjectFacts &) override { byteLength = byteLengthOfType(dataType); }
     QImage preview(const ProjectFacts &project) const override;
+    QRect cover(const QImage &preview, const ProjectFacts &project) const override;
     void tellFaults(WidgetFaults &faults) const override
     {
         tellLackedPictures(faults, firstIcon, lastIcon, shownNumber());
@@ -27,6 +28,7 @@ struct PngNumberPara : NumericPara
     {
         return fixedDigits(defaultNumber, integerDigit, decimalDigit, leadingZero);
     }
+    int leftOf(int width) const { return qMax(0, W - width) * leftMiddleRightToIndex(alignment) / 2; }
     void compileRecord(RecordWriter &record) const override;
 };
 
@@ -44,9 +46,16 @@ QImage PngNumberPara::preview(const ProjectFacts &project) const
     QImage picture = transparentImage(W, strip.height());
     if (picture.isNull())
         return picture;
-    const int room = qMax(0, W - number.width()) * leftMiddleRightToIndex(alignment);
-    QPainter(&picture).drawImage(room / 2, 0, number);
+    QPainter(&picture).drawImage(leftOf(number.width()), 0, number);
     return picture;
+}
+
+QRect PngNumberPara::cover(const QImage &preview, const ProjectFacts &project) const
+{
+    if (isBlank(preview))
+        return {};
+    const int width = DigitStrip(project, firstIcon).widthOf(shownNumber());
+    return {leftOf(width), 0, width, preview.height()};
 }
 
 void PngNumberPara::compileRecord(RecordWriter &record) const

@@ -43,7 +43,10 @@ struct RtcPara : WidgetPara
     }
     QImage preview(const ProjectFacts &project) const override;
     IconUse iconUse() const override;
-    QRect cover(const QImage &preview) const override { return usedColumns(preview); }
+    QRect cover(const QImage &preview, const ProjectFacts &) const override
+    {
+        return isBlank(preview) ? QRect() : preview.rect();
+    }
     void tellFaults(WidgetFaults &faults) const override;
     void compileRecord(RecordWriter &record) const override;
 };

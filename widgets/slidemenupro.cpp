@@ -19,7 +19,10 @@ struct SlidemenuProPara : WidgetPara
 
     void takeAddresses(FreeAddresses &free) override { writeAddr = free.take(); }
     SidePicture sidePicture(const ProjectFacts &project) const override;
-    QRect cover(const QImage &) const override { return pageGoto.isEmpty() ? QRect() : QRect(0, 0, W, H); }
+    QRect cover(const QImage &, const ProjectFacts &) const override
+    {
+        return pageGoto.isEmpty() ? QRect() : QRect(0, 0, W, H);
+    }
     void tellFaults(WidgetFaults &faults) const override { faults.needPage(pageGoto); }
     void compileRecord(RecordWriter &record) const override;
     void measureSlidingPage(CompileContext &build) const;

@@ -21,7 +21,10 @@ struct UitimerPara : WidgetPara
     void takeAddresses(FreeAddresses &free) override;
     QImage preview(const ProjectFacts &project) const override;
     IconUse iconUse() const override;
-    QRect cover(const QImage &preview) const override { return usedColumns(preview); }
+    QRect cover(const QImage &preview, const ProjectFacts &) const override
+    {
+        return isBlank(preview) ? QRect() : preview.rect();
+    }
     bool reports(const Field &field) const override
     {
         return reportToHost && field.is<&UitimerPara::writeAddr_value>();

@@ -117,7 +117,7 @@ struct WidgetPara : Para
 
     // The part of its preview where the module first puts back the page and its animations: of other widgets
     // nothing shows there.
-    virtual QRect cover(const QImage &preview) const { return preview.rect(); }
+    virtual QRect cover(const QImage &preview, const ProjectFacts &) const { return preview.rect(); }
     // Unless it lies over them. An icon does that which marks the selected item of the page's encoder, by the
     // variable where the encoder keeps it.
     virtual bool showsOthers(quint16) const { return false; }
