@@ -28,8 +28,9 @@ struct NumberPara : NumericPara
     int heightWithText(const ProjectFacts &project) const override;
     QString labelText() const override { return defaultNumber; }
     QImage drawText(const ProjectFacts &project) const;
-    int leftOf(int width) const;
+    QRect placeOf(const QImage &text, int height) const;
     QImage preview(const ProjectFacts &project) const override;
+    SidePicture sidePicture(const ProjectFacts &project) const override;
     QRect cover(const QImage &preview, const ProjectFacts &project) const override;
     void compileRecord(RecordWriter &record) const override;
     void tellFaults(WidgetFaults &faults) const override;
@@ -114,9 +115,11 @@ QImage NumberPara::drawText(const ProjectFacts &project) const
                                                 : renderFontBinText(text, file, fontColor);
 }
 
-int NumberPara::leftOf(int width) const
+// Of the text: a long one begins before the widget or ends behind it, as on the module.
+QRect NumberPara::placeOf(const QImage &text, int height) const
 {
-    return alignment == 1 ? qMax(0, (W - width) / 2) : alignment == 2 ? W - width : 0;
+    const int room = W - text.width(), aligned = alignment == 1 ? room / 2 : alignment == 2 ? room : 0;
+    return {{aligned < 0 ? aligned + 1 : aligned, qMax(0, (height - text.height()) / 2)}, text.size()};
 }
 
 QImage NumberPara::preview(const ProjectFacts &project) const
@@ -124,15 +127,27 @@ QImage NumberPara::preview(const ProjectFacts &project) const
     QImage picture = transparentImage(W, heightWithText(project));
     const QImage text = picture.isNull() ? QImage() : drawText(project);
     if (!text.isNull())
-        QPainter(&picture).drawImage(leftOf(text.width()), qMax(0, (picture.height() - text.height()) / 2),
-                                     text);
+        QPainter(&picture).drawImage(placeOf(text, picture.height()).topLeft(), text);
     return picture;
+}
+
+SidePicture NumberPara::sidePicture(const ProjectFacts &project) const
+{
+    QImage text = drawText(project);
+    if (text.width() <= W)
+        return {};
+    const QRect place = placeOf(text, heightWithText(project));
+    QPainter painter(&text);
+    painter.setCompositionMode(QPainter::CompositionMode_Clear);
+    painter.fillRect(QRect(-place.left(), 0, W, text.height()), Qt::transparent); // what the preview shows
+    painter.end();
+    return {place.topLeft() + QPoint(X, Y), text, {}};
 }
 
 QRect NumberPara::cover(const QImage &preview, const ProjectFacts &project) const
 {
-    const int width = drawText(project).width();
-    return QRect(leftOf(width), 0, width, preview.height()) & preview.rect();
+    const QRect place = placeOf(drawText(project), preview.height());
+    return {place.left(), 0, place.width(), preview.height()};
 }
 
 void NumberPara::tellFaults(WidgetFaults &faults) const
