@@ -1,4 +1,5 @@
 // The text of a variable as a QR code.
+#include "common/pictures.h"
 #include "common/qrcode.h"
 #include "common/text.h"
 #include "fonts/fontbin.h"
@@ -56,9 +57,10 @@ void QrcodePara::refresh(const ProjectFacts &)
     W = H = qint16(side());
 }
 
-QImage QrcodePara::preview(const ProjectFacts &) const
+// The module does not turn it with the screen.
+QImage QrcodePara::preview(const ProjectFacts &project) const
 {
-    return content.isEmpty() ? QImage() : drawQrCode(content, side());
+    return content.isEmpty() ? QImage() : turned(drawQrCode(content, side()), -project.rotationIndex);
 }
 
 void QrcodePara::compileRecord(RecordWriter &record) const
