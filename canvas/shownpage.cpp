@@ -7,7 +7,6 @@
 #include "page/openpage.h"
 
 #include <QPainter>
-#include <algorithm>
 #include <tuple>
 
 namespace {

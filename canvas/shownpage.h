@@ -45,7 +45,7 @@ private:
     struct Widget
     {
         QRect place;
-        QRect cover;      // within it
+        QRect cover;      // from its corner
         QSize designSize; // of the same
         QImage picture;
         QString text; // where no picture tells what stands there

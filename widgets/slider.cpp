@@ -60,9 +60,15 @@ QImage slider_DrawPreview(const P &p, const ProjectFacts &project, QSize otherwi
     return picture;
 }
 
-// Alone, where the controller draws no bar: it runs through the touch area.
-void drawButtonAlone(QPainter &painter, const P &p, const QImage &button)
+// The same on controllers that draw no bar: the button alone, which runs through the touch area.
+QImage slider_DrawButton(const P &p, const ProjectFacts &project, QSize otherwise)
 {
+    const QImage button = readImageFile(project.iconPath(p.slideButton));
+    const QSize background = imageSizeOf(project.iconPath(p.background));
+    const QSize size = background.isEmpty() ? otherwise : background;
+    QImage picture = transparentImage(size.width(), size.height());
+    if (picture.isNull())
+        return picture;
     const int direction = directionToIndex(p.direction);
     const bool isVertical = direction > 1, isBackward = direction % 2;
     const QRect touch(p.touch_X, p.touch_Y, p.touch_W, p.touch_H);
@@ -76,7 +82,8 @@ void drawButtonAlone(QPainter &painter, const P &p, const QImage &button)
         place.moveTop(touch.top() + offset);
     else
         place.moveLeft(touch.left() + offset);
-    painter.drawImage(place.topLeft(), button);
+    QPainter(&picture).drawImage(place.topLeft(), button);
+    return picture;
 }
 
 void SliderPara::start(const Creation &creation)
@@ -100,15 +107,12 @@ QImage SliderPara::preview(const ProjectFacts &project) const
     const bool drawsBar = drawsSliderBars(icTypeIndexToCode(project.icType));
     if (barIcon.isEmpty() && (drawsBar || slideButton.isEmpty()))
         return {};
-    const QSize bar = imageSizeOf(project.iconPath(barIcon));
-    QImage picture = slider_DrawPreview(*this, project, bar.expandedTo({W, H}));
+    const QSize size = imageSizeOf(project.iconPath(barIcon)).expandedTo({W, H});
+    QImage picture =
+        drawsBar ? slider_DrawPreview(*this, project, size) : slider_DrawButton(*this, project, size);
     if (picture.isNull())
         return picture;
-    if (!drawsBar)
-        picture.fill(Qt::transparent);
     QPainter painter(&picture);
-    if (!drawsBar)
-        drawButtonAlone(painter, *this, readImageFile(project.iconPath(slideButton)));
     const QColor shade(0, 0, 0, 50);
     painter.setPen(QPen(shade, 4));
     painter.setBrush(shade);

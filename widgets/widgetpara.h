@@ -115,8 +115,8 @@ struct WidgetPara : Para
     // What the type alone can know: missing files and fonts are found by the fields that name them.
     virtual void tellFaults(WidgetFaults &) const {}
 
-    // The part of its preview where the module first puts back the page and its animations: of other widgets
-    // nothing shows there.
+    // Where the module first puts back the page and its animations, from the widget's corner: of other
+    // widgets nothing shows there.
     virtual QRect cover(const QImage &preview, const ProjectFacts &) const { return preview.rect(); }
     // Unless it lies over them. An icon does that which marks the selected item of the page's encoder, by the
     // variable where the encoder keeps it.
