@@ -308,9 +308,9 @@ void PageStore::goTo(int page, int copy, PageHistory history, const PageBelongin
     if (history.find(copy) < 0)
         history.steps += PageStep{copy, {}};
     history.at = history.find(copy);
-    PageBelongings &belongings = history.steps[history.at].belongings;
-    if (belongings.info.isEmpty())
-        belongings = inPlace;
+    for (PageStep &step : history.steps)
+        if (step.copy != 0 && step.belongings.info.isEmpty())
+            step.belongings = inPlace;
     histories[page] = history;
     aheadOfList += page;
 }

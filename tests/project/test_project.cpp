@@ -329,6 +329,7 @@ private slots:
         QCOMPARE(restore(), QString());
         QVERIFY(text("MultiLanguage/Page0000.csv").startsWith("label_1,"));
         QCOMPARE(undo().lines, second);
+        save(0, second); // as the next undo does
         undo();
         undo();
         QCOMPARE(text("MultiLanguage/Page0000.csv"), "missing");
