@@ -460,7 +460,8 @@ bool Project::hasLastState() const
     return !store.backup.copies().filter(QStringLiteral(".cfb")).isEmpty() || !asideFiles.unsaved().isEmpty();
 }
 
-// The texts and lists that it left in place stay there: bringing them back could fail.
+// The texts and lists that it left in place stay there: bringing them back could fail. On a page without an
+// unsaved step they are half an act, or undo had just reached what is saved.
 QString Project::restoreLastState(QStringList &lost)
 {
     const auto isLeft = [this](const QString &path) {
@@ -483,8 +484,9 @@ QString Project::restoreLastState(QStringList &lost)
     QStringList errors;
     QVector<PageBelongings> inPlace;
     for (int page = 0; page < pageCount(); ++page) {
-        if (store.backup.copyOf(pageName(page))
-                .endsWith(QLatin1String(".cfg"))) // undo had just reached what is saved
+        const QFileInfo last(store.backup.copyOf(pageName(page)));
+        const bool hasStep = last.suffix().startsWith(QLatin1String("cfb"));
+        if (!hasStep && page < savedPageInfoList.size())
             errors << followSaved(page) << store.open(page, belongingsOf(page));
         inPlace += belongingsOf(page);
     }

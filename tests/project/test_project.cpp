@@ -318,6 +318,25 @@ private slots:
         QVERIFY(project->isSaved() && !project->hasLastState());
     }
 
+    void halfAnActIsUndone()
+    {
+        const QString texts = "MultiLanguage/Page0000.csv", lists = "Variablecontrol/Page0000.txt";
+        write(texts, "label_1,0x0000,1,*Hex:41\r\n");
+        write(lists, "1,4,0x0001,0x0002\r\n");
+        const QString savedTexts = text(texts), savedLists = text(lists);
+        for (const bool isSaved : {true, false}) {
+            if (!isSaved)
+                save(0, first);
+            QCOMPARE(project->writeTexts(0, {{"label_1", "0x0000", "1", {"B"}}}), QString());
+            QVERIFY(AsideFiles({path("Variablecontrol/")}).remove(path(lists)));
+            reopen();
+            QCOMPARE(restore(), QString());
+            QCOMPARE(text(texts), savedTexts);
+            QCOMPARE(text(lists), savedLists);
+            QCOMPARE(project->isSaved(), isSaved);
+        }
+    }
+
     // Earlier versions left their working copies without a list of steps.
     void aCrashWithoutAListOfStepsIsRestored()
     {
