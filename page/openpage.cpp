@@ -277,7 +277,9 @@ QString OpenPage::keepChanges()
 // Acts write their own steps: all else that is unsaved is half a drag, which would become two steps.
 void OpenPage::autoSave()
 {
-    if (!lastError.isEmpty())
+    if (lastError.isEmpty())
+        owner.keepUnkept();
+    else
         reportOnce(keepChanges());
 }
 

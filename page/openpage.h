@@ -68,7 +68,7 @@ public:
 
     void saveStep();
     [[nodiscard]] QString keepChanges(); // a step if there are any; an error text for the user
-    void autoSave();                     // a step that could not be written; an error that stays is told once
+    void autoSave();                     // what could not be written; an error that stays is told once
     void loadPreviousStep();
     void loadNextStep();
     void loadCommitted(); // as last saved; itself a step that can be undone

@@ -26,7 +26,7 @@ bool BackupFile::record(const QString &copyPath)
         changed[at] = copyPath;
     else
         changed += copyPath;
-    return changed == entries || write(changed);
+    return write(changed);
 }
 
 bool BackupFile::forget(const QString &fileName)
@@ -44,7 +44,7 @@ bool BackupFile::clear()
     if (!isFileMissing(path) && !QFile::remove(path))
         return false;
     entries.clear();
-    return true;
+    return isWritten = true;
 }
 
 int BackupFile::find(const QString &fileName) const
@@ -57,8 +57,8 @@ int BackupFile::find(const QString &fileName) const
 
 bool BackupFile::write(const QStringList &changed)
 {
-    if (!writeFileUnsynced(path, (changed.join(u'\n') + u'\n').toUtf8()))
-        return false;
+    isWritten =
+        (isWritten && changed == entries) || writeFileUnsynced(path, (changed.join(u'\n') + u'\n').toUtf8());
     entries = changed;
-    return true;
+    return isWritten;
 }

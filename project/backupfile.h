@@ -13,9 +13,11 @@ public:
     QString copyOf(const QString &fileName) const;        // "Page0003"; empty without one
 
     // Names a working copy in place of the file's previous one: "Plugin/Page0003.cfb7" is one of "Page0003".
+    // What cannot be written is tried again with the next change, and with keep().
     bool record(const QString &copyPath);
     bool forget(const QString &fileName);
     bool clear();
+    bool keep() { return write(QStringList(entries)); }
 
 private:
     int find(const QString &fileName) const;
@@ -23,5 +25,5 @@ private:
 
     QString path;
     QStringList entries;
-    bool isReadable;
+    bool isReadable, isWritten = true;
 };

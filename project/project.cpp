@@ -351,7 +351,13 @@ PageBelongings Project::belongingsOf(int page) const
 
 QString Project::saveStep(int page, const QStringList &lines)
 {
-    QStringList errors{store.saveStep(page, lines, belongingsOf(page))};
+    return joined({store.saveStep(page, lines, belongingsOf(page)), keepUnkept()});
+}
+
+QString Project::keepUnkept()
+{
+    QStringList errors;
+    store.backup.keep(); // the next step tells if it still fails
     for (const QString &path : QStringList(unkeptCopies))
         errors += keepWorkingCopy(path);
     return joined(errors);

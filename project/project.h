@@ -65,6 +65,7 @@ public:
 
     // The page as it is now, as its next working copy; nothing when it has not changed.
     [[nodiscard]] QString saveStep(int page, const QStringList &lines);
+    QString keepUnkept(); // what could not be written of steps that are there
 
     // Steps through the page's history. What the list says of the page goes with them, its texts in every
     // language and, over a cleaning, its variable lists; `error` tells what could not.

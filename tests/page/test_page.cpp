@@ -197,6 +197,21 @@ private slots:
         QCOMPARE(page->widget(0).X, 7);
     }
 
+    void whatUndoReachedOnAFullDiskIsRestored()
+    {
+        page->createWidget(*typeOf("number_0"), QRect(0, 0, 50, 50));
+        page->createWidget(*typeOf("number_0"), QRect(0, 60, 50, 50));
+        {
+            const FullDisk disk;
+            page->loadPreviousStep();
+        }
+        page->autoSave();
+        const auto restored = Project::open(folder->filePath("Test.uiprj")).project;
+        QStringList lost;
+        QCOMPARE(restored->restoreLastState(lost), QString());
+        QCOMPARE(restored->loadPage(0).lines, page->pageLines());
+    }
+
     void linesNobodyChangedKeepTheirBytes()
     {
         const QString odd = "number_0:0x100,2,010,20,100,30";
