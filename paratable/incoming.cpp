@@ -8,7 +8,9 @@
 
 #include <QDir>
 #include <QMap>
+#include <QTemporaryDir>
 #include <algorithm>
+#include <cstdio>
 
 namespace {
 
@@ -62,15 +64,28 @@ bool areSame(const QString &path, const QString &other)
                        [&](const QString &name) { return areSame(path + u'/' + name, other + u'/' + name); });
 }
 
+bool move(const QString &from, const QString &to)
+{
+    return std::rename(QFile::encodeName(from).constData(), QFile::encodeName(to).constData()) == 0;
+}
+
+// A folder is replaced when all of the new one is there; a link to one only itself.
 bool copyMedia(const QString &path, const QString &copy)
 {
     if (!QFileInfo(path).isDir())
         return copyFile(path, copy);
+    const QTemporaryDir work(folderOfPath(copy) + ".XXXXXX"); // on the same disk
+    const QString next = work.filePath("next"), last = work.filePath("last");
     const QStringList names = listPictureFilesWithPng(path);
-    const bool isRemoved = QFile::remove(copy) || QDir(copy).removeRecursively(); // of a link only itself
-    return isRemoved && QDir().mkpath(copy) &&
-           std::all_of(names.begin(), names.end(),
-                       [&](const QString &name) { return copyFile(path + u'/' + name, copy + u'/' + name); });
+    const auto copyPicture = [&](const QString &name) {
+        return copyFile(path + u'/' + name, next + u'/' + name);
+    };
+    if (!QDir().mkdir(next) || !std::all_of(names.begin(), names.end(), copyPicture))
+        return false;
+    const bool isThere = move(copy, last), isReplaced = move(next, copy);
+    if (isThere && !isReplaced)
+        move(last, copy);
+    return isReplaced;
 }
 
 bool askToReplace(const QStringList &names, QWidget *parent)

@@ -1,5 +1,7 @@
 #include "common/files.h"
+#include "paratable/incoming.h"
 #include "paratable/paratable.h"
+#include "tests/common/fulldisk.h"
 #include "widgets/types.h"
 
 #include <QAbstractButton>
@@ -346,6 +348,31 @@ private slots:
         chooseFile("Icon", elsewhere.filePath("0011_off.png"), message);
         QVERIFY(isRed("0012_off.png") && isRed("0014_on.png"));
         QVERIFY(!QFile::exists(project->facts().iconPath("0015.png")));
+    }
+
+    void anAnimationIsReplacedWholeOrNotAtAll()
+    {
+        const QTemporaryDir elsewhere;
+        const QString gifs = project->animationFolder();
+        QVERIFY(QDir().mkpath(elsewhere.filePath("0001_a")) && QDir().mkpath(gifs + "0001_a"));
+        for (const QString &file : {elsewhere.filePath("0001_a/new.png"), gifs + "0001_a/old.png"})
+            QVERIFY(QImage(8, 8, QImage::Format_RGB32).save(file));
+        const auto bring = [&] {
+            QTimer::singleShot(0, [] {
+                qobject_cast<QMessageBox *>(QApplication::activeModalWidget())
+                    ->button(QMessageBox::Yes)
+                    ->click();
+            });
+            return bringIntoProject(elsewhere.filePath("0001_a"), {}, gifs, table.get());
+        };
+        {
+            const FullDisk disk;
+            QVERIFY(!bring().isEmpty());
+        }
+        QCOMPARE(listFilesBelow(gifs, {"*"}), QStringList("0001_a/old.png"));
+        QCOMPARE(bring(), QString());
+        QCOMPARE(listFilesBelow(gifs, {"*"}), QStringList("0001_a/new.png"));
+        QCOMPARE(QDir(gifs).entryList(QDir::AllEntries | QDir::Hidden | QDir::NoDotAndDotDot).size(), 1);
     }
 
     void newFonts()
