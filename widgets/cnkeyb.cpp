@@ -72,7 +72,7 @@ const WidgetType &cnkeyBType()
          .tools = {{"cnkeyB", "  Ready to make a new CN_KeyBoard", "Chinese keyboard"}},
          .group = WidgetGroup::Input,
          .firstController = 3},
-        {{"writeAddr", at<&P::writeAddr>, form::variable, "变量地址"},
+        {{"writeAddr", at<&P::writeAddr>, form::inputAddress, "变量地址"},
          {"wordLength", at<&P::wordLength>, form::decimal, "数据长度(word)"},
          fields::rectangle(),
          {"fontID", at<&P::fontID>, form::text, always("显示文本字库"), edit::gbkFont},

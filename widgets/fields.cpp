@@ -284,7 +284,8 @@ const Form byte{readDecimal, writeDecimal, nullptr, applyWhole, Form::Nothing, 0
 const Form hex4{readHex, writeHex4, nullptr, applyHex<0xFFFF>};
 const Form reported{readHex, writeHex4, nullptr, applyHex<0xFFFF>, Form::Reported};
 const Form word{readWord, writeHex4, nullptr, applyHex<0xFFFF>};
-const Form variable{readHex, writeHex4, nullptr, applyAddress, Form::OwnVariable};
+const Form variable{readHex, writeHex4, nullptr, applyHex<0xFFFF>, Form::OwnVariable};
+const Form inputAddress{readHex, writeHex4, nullptr, applyAddress, Form::OwnVariable};
 const Form address{readWord, writeHex4, nullptr, applyAddress, Form::OtherVariable};
 const Form ownAddress{readWord, writeHex4, nullptr, applyAddress, Form::OwnVariable};
 const Form lateAddress{readHex, writeHex4, nullptr, applyAddress, Form::OtherVariable};

@@ -44,7 +44,8 @@ extern const Form byte;          // decimal, of which the record takes a byte
 extern const Form hex4;          // empty 0
 extern const Form reported;      // the same, of a value that the host is told
 extern const Form word;          // empty 0xFFFF
-extern const Form variable;      // an address; empty 0 in lines, none when typed
+extern const Form variable;      // an address; empty 0
+extern const Form inputAddress;  // the same of keypads and keyboards, which may have none: emptied 0xFFFF
 extern const Form address;       // of another variable; empty 0xFFFF: none
 extern const Form ownAddress;    // the same, where the widget is about what it writes
 extern const Form lateAddress;   // of another one, but 0 in lines that lack it

@@ -89,7 +89,7 @@ const WidgetType &keypadType()
          .list = WidgetTraits::Touch,
          .tools = {{"keypad", "  Ready to make a new Keypad", "Keypad"}},
          .group = WidgetGroup::Input},
-        {{"writeAddr", at<&P::writeAddr>, form::variable, "变量地址"},
+        {{"writeAddr", at<&P::writeAddr>, form::inputAddress, "变量地址"},
          {"byteLength", at<&P::byteLength>, form::decimal, "数据长度(byte)"},
          fields::rectangle(),
          {"kpad_X", at<&P::kpad_X>, form::decimal, "键盘弹出X坐标", edit::part(KeypadPart)},
