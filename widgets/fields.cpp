@@ -6,6 +6,7 @@
 #include "widgets/projectfacts.h"
 #include "widgets/widgetpara.h"
 
+#include <QRegularExpression>
 #include <limits>
 #include <type_traits>
 
@@ -89,12 +90,13 @@ void readWord(const ValueRef &to, const QString &text)
     setNumberAt(to, text.isEmpty() ? WidgetPara::noAddress : quint32(hexTextToInt(text)));
 }
 
-// A quantity as it is typed: "0x10" is 16, and "2,5" is 2.5.
+// A quantity as it is typed: "0x10" is 16, "2,5" is 2.5, and "10,000" is ten thousand.
 QString typedQuantity(const QString &cell)
 {
+    static const QRegularExpression grouped(QStringLiteral("^-?[1-9]\\d{0,2}(,\\d{3})+(?![\\d,])"));
     const QString text = cell.trimmed();
     if (!text.startsWith(QLatin1String("0x"), Qt::CaseInsensitive))
-        return QString(text).replace(u',', u'.');
+        return QString(text).replace(u',', grouped.match(text).hasMatch() ? QString() : QStringLiteral("."));
     const std::optional<int> number = typedNumber(text, 16, std::numeric_limits<int>::max());
     return number ? QString::number(*number) : QString();
 }
