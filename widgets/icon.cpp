@@ -43,14 +43,20 @@ int defaultValueOf(const P &p)
                                                                  : p.maxDisplayID + 1;
 }
 
+int picturesBehindFirst(const P &p)
+{
+    const int first = fileNumberOf(p.firstIcon);
+    return first < 0 ? 0 : qMax(0, fileNumberOf(p.lastIcon) - first);
+}
+
 // Until its values are set, each picture of a new series has one.
 void IconPara::enter(const Cells &cells, const ProjectFacts &project)
 {
+    const int before = picturesBehindFirst(*this);
     WidgetPara::enter(cells, project);
-    const int more = fileNumberOf(lastIcon) - fileNumberOf(firstIcon);
     const bool isNew = cells.contains("firstIcon") || cells.contains("lastIcon");
-    if (isNew && maxDisplayID == 0 && more > 0 && fileNumberOf(firstIcon) >= 0)
-        maxDisplayID = quint16(more);
+    if (isNew && (maxDisplayID == 0 || maxDisplayID == before))
+        maxDisplayID = quint16(picturesBehindFirst(*this));
 }
 
 void IconPara::repair()
