@@ -5,6 +5,7 @@
 #include "widgets/type.h"
 
 #include <QRegion>
+#include <optional>
 
 namespace {
 
@@ -13,26 +14,39 @@ QRect frameOf(const WidgetPara &para)
     return {para.X, para.Y, para.W, para.H};
 }
 
-// The first of the widgets drawn above that covers most, if together they leave nothing.
-const WidgetPara *hiderOf(const WidgetPara &para, const std::vector<const WidgetPara *> &above,
-                          const ProjectFacts &project)
+struct Upper
 {
-    QRegion seen = frameOf(para), left = seen;
-    for (const WidgetPara *other : above)
-        left -= frameOf(*other); // drawing them takes longer
+    const WidgetPara *para;
+    std::optional<QRect> cover; // found when first asked for, as the widget must be drawn for it
+
+    QRect coverOn(const ProjectFacts &project)
+    {
+        if (!cover)
+            cover = para->cover(para->preview(project), project).translated(para->X, para->Y);
+        return *cover;
+    }
+};
+
+// The first of the widgets drawn above that covers most, if together they leave nothing.
+const WidgetPara *hiderOf(const WidgetPara &para, std::vector<Upper> &above, const ProjectFacts &project)
+{
+    const QRect frame = frameOf(para);
+    QRegion seen = frame, left = seen;
+    for (const Upper &other : above)
+        if (const QRect part = frameOf(*other.para) & frame; !part.isEmpty())
+            left -= part; // drawing them takes longer
     if (seen.isEmpty() || !left.isEmpty() || para.preview(project).isNull())
         return nullptr;
 
     const WidgetPara *hider = nullptr;
     int most = 0;
-    for (const WidgetPara *other : above) {
-        const QRect cover = other->cover(other->preview(project), project).translated(other->X, other->Y);
-        const QRect part = cover & frameOf(para);
+    for (Upper &other : above) {
+        const QRect part = other.coverOn(project) & frame;
         if (part.width() * part.height() > most) {
             most = part.width() * part.height();
-            hider = other;
+            hider = other.para;
         }
-        seen -= cover;
+        seen -= part;
     }
     return seen.isEmpty() ? hider : nullptr;
 }
@@ -47,7 +61,8 @@ std::vector<const WidgetPara *> hidingWidgets(const std::vector<PageWidget> &wid
         paras.push_back(widget.para.get());
     const std::vector<int> holders = holdersOf(paras);
 
-    std::vector<const WidgetPara *> hiding(paras.size()), above;
+    std::vector<const WidgetPara *> hiding(paras.size());
+    std::vector<Upper> above;
     const std::vector<DrawnWidget> order = drawingOrder(paras);
     for (auto drawn = order.rbegin(); drawn != order.rend(); ++drawn) {
         const WidgetPara &para = *paras[size_t(drawn->position)];
@@ -58,7 +73,7 @@ std::vector<const WidgetPara *> hidingWidgets(const std::vector<PageWidget> &wid
         else if (!drawn->isGround)
             hider = hiderOf(para, above, project);
         if (!drawn->showsOthers && project.icType >= para.type->traits.firstController)
-            above.push_back(&para);
+            above.push_back({&para, {}});
     }
     for (size_t i = 0; i < hiding.size(); ++i)
         if (const size_t holder = size_t(holders[i]); holder != i && hiding[holder])
