@@ -1,6 +1,7 @@
 #include "common/files.h"
 
 #include "common/codepages.h"
+#include "common/filecache.h"
 #include "common/text.h"
 
 #include <QCollator>
@@ -205,13 +206,26 @@ bool isLinkedFolder(const QString &path)
 
 QString findFile(const QString &path)
 {
+    using Names = QHash<QString, QString>; // by their folded case; of several the first counts
+    static FileCache<Names> cache(4);
     const QFileInfo file(path);
     if (file.exists())
         return path;
-    for (const QString &name : file.dir().entryList(QDir::Files, byName))
-        if (name.compare(file.fileName(), Qt::CaseInsensitive) == 0)
-            return file.dir().filePath(name);
-    return path;
+    const auto list = [](const QString &folder) {
+        Names names;
+        for (const QString &name : QDir(folder).entryList(QDir::Files, byName))
+            if (const QString folded = name.toCaseFolded(); !names.contains(folded))
+                names[folded] = name;
+        return names;
+    };
+    // Large projects miss many files of one folder. What has just changed may change again unseen.
+    const auto bytesOf = [&](const Names &names) {
+        using namespace std::chrono_literals;
+        const auto now = std::filesystem::file_time_type::clock::now();
+        return changeTimeOf(file.path()) > now - 1s ? 0 : 100 * (names.size() + 1);
+    };
+    const QString name = cache.get(file.path(), list, bytesOf).value(file.fileName().toCaseFolded());
+    return name.isEmpty() ? path : file.dir().filePath(name);
 }
 
 QString applicationFolder()
