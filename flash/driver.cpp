@@ -18,6 +18,7 @@
 #include "flash/sounds.h"
 #include "flash/unseen.h"
 #include "flash/variablelists.h"
+#include "fonts/fonts.h"
 #include "project/project.h"
 #include "project/variableinit.h"
 
@@ -67,6 +68,7 @@ public:
                   .varImage = VariableImage(settings.project.modbusMaster ? commandAreaAddress : 0x10000)}
     {
         job.facts.iconFileList = listPictureFilesWithPng(settings.iconFolder());
+        listTtfFiles(settings.fontFolder());
     }
 
     QString run()

@@ -141,6 +141,7 @@ QImage renderQFontGlyph(const FontBinInfo &info, const QFont &font, const QStrin
     QImage image = transparentImage(info.width, info.height + info.height / 4 + 4);
     if (info.width == 0)
         return image;
+    const auto fonts = holdListedFonts();
     image.setDotsPerMeterX(dotsPerMeterOfFonts);
     image.setDotsPerMeterY(dotsPerMeterOfFonts);
     QPainter painter(&image);

@@ -6,10 +6,7 @@
 
 #include <QDir>
 #include <QDirIterator>
-#include <QFontDatabase>
 #include <QFontMetrics>
-#include <QGuiApplication>
-#include <QRawFont>
 
 namespace {
 
@@ -68,66 +65,16 @@ private:
 
 } // namespace
 
-struct TtfFont::Registration
-{
-    explicit Registration(const QByteArray &bytes)
-        : id(QFontDatabase::addApplicationFontFromData(bytes))
-        , size(bytes.size())
-    {
-        const QStringList families = QFontDatabase::applicationFontFamilies(id);
-        if (families.isEmpty())
-            return;
-        const QRawFont face(bytes, 16); // tells a bold file from its family's regular one
-        font.setFamily(families.first());
-        font.setStyleName(face.styleName());
-        font.setWeight(face.weight());
-        font.setStyle(face.style());
-    }
-
-    ~Registration()
-    {
-        if (id >= 0 && qApp)
-            QFontDatabase::removeApplicationFont(id);
-    }
-
-    Q_DISABLE_COPY_MOVE(Registration)
-
-    const int id, size;
-    QFont font;
-};
-
-TtfFont::TtfFont(const QString &file)
-{
-    static FileCache<TtfFont> cache(128);
-    *this = cache.get(
-        file, [](const QString &path) { return fromBytes(readFile(path).emptyIfUnread()); },
-        [](const TtfFont &font) { return font.registered ? font.registered->size : 0; });
-}
-
-TtfFont TtfFont::fromBytes(const QByteArray &bytes)
-{
-    TtfFont font;
-    if (!bytes.isEmpty())
-        font.registered = std::make_shared<const Registration>(bytes);
-    return font;
-}
-
-bool TtfFont::isNull() const
-{
-    return !registered || registered->id < 0;
-}
-
-QFont TtfFont::sized(int pixels) const
-{
-    QFont font = isNull() ? QFont() : registered->font;
-    font.setPixelSize(qMax(1, pixels));
-    font.setStyleStrategy(QFont::NoFontMerging); // the module has no other font for what this one lacks
-    return font;
-}
-
 bool isTtfFile(const QString &path)
 {
     return path.endsWith(QLatin1String(".ttf"), Qt::CaseInsensitive);
+}
+
+void listTtfFiles(const QString &folder)
+{
+    for (const QString &name : listFontFiles(folder))
+        if (isTtfFile(name))
+            TtfFont(QDir(folder).filePath(name));
 }
 
 FontBin loadFontBin(const QString &path)

@@ -3,29 +3,10 @@
 #pragma once
 
 #include "fonts/fontbin.h"
-
-#include <QFont>
-#include <memory>
-
-// A TrueType font from a file, or from bytes such as those packed into an image. Files are registered once
-// for each version of the file; bytes each time, so keep the object.
-class TtfFont
-{
-public:
-    TtfFont(const QString &file);
-    static TtfFont fromBytes(const QByteArray &bytes);
-
-    bool isNull() const;
-    QFont sized(int pixels) const;
-
-private:
-    struct Registration;
-    TtfFont() = default;
-
-    std::shared_ptr<const Registration> registered;
-};
+#include "fonts/ttffont.h"
 
 bool isTtfFile(const QString &path);
+void listTtfFiles(const QString &folder); // in advance, so that no thread must wait for the main one
 FontBin loadFontBin(const QString &path); // read once for each version of the file
 
 struct FontInfo

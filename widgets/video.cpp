@@ -1,6 +1,7 @@
 // The window in which the module plays a video.
 #include "common/names.h"
 #include "common/pictures.h"
+#include "fonts/ttffont.h"
 #include "widgets/types.h"
 
 #include <QPainter>
@@ -56,6 +57,7 @@ QImage VideoPara::preview(const ProjectFacts &) const
     QImage picture = transparentImage(W, H);
     if (picture.isNull())
         return picture;
+    const auto fonts = holdListedFonts();
     QFont font("Arial");
     font.setPixelSize(22);
     QPainter painter(&picture);

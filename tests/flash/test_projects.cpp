@@ -123,17 +123,19 @@ private:
             fail("the settings cannot be written");
         BuildJob job(*opened.project);
         job.settings.project.fixedTimestamp = true;
+        // Several threads come first, when none of them knows a font yet.
+        job.settings.threads = 8;
         result = buildProject(job, log);
         const QByteArray file = readFile(job.settings.flashImageFile()).emptyIfUnread();
         image = ImageReader(file);
 
         // Work done side by side makes no difference. The log's first and last line tell the time.
-        BuildLog threadsLog;
-        job.settings.threads = 4;
-        const bool isSameEnd = buildProject(job, threadsLog) == result;
+        BuildLog singleLog;
+        job.settings.threads = 1;
+        const bool isSameEnd = buildProject(job, singleLog) == result;
         const auto untimed = [](const BuildLog &log) { return log.lines.mid(1, log.lines.size() - 2); };
         if (!isSameEnd || readFile(job.settings.flashImageFile()).emptyIfUnread() != file ||
-            untimed(threadsLog) != untimed(log) || threadsLog.errors != log.errors)
+            untimed(singleLog) != untimed(log) || singleLog.errors != log.errors)
             fail("image, log or errors differ when built by several threads");
         header = readEntry<FlashHeader>(image, 0);
         checkFindsTheSame(*opened.project);
@@ -226,7 +228,7 @@ int main(int argc, char *argv[])
     QGuiApplication app(argc, argv);
     QStringList folders = app.arguments().mid(1);
     if (folders.isEmpty())
-        for (const char *place : {"/examples", "/tests/flash/projects"}) {
+        for (const char *place : {"/tests/flash/projects", "/examples"}) {
             const QDir all(SOURCE_DIR + QString(place));
             for (const QString &name : all.entryList(QDir::Dirs | QDir::NoDotAndDotDot))
                 folders += all.filePath(name);

@@ -1,10 +1,12 @@
 #include "common/files.h"
 #include "fonts/fonts.h"
 
-#include <QFontInfo>
+#include <QPainter>
 #include <QTemporaryDir>
 #include <QtTest>
+#include <atomic>
 #include <cstring>
+#include <thread>
 
 namespace {
 
@@ -42,9 +44,20 @@ QRect inkOf(const QImage &image)
     return ink;
 }
 
-QByteArray ttfBytes()
+QByteArray ttfBytes(const QString &style = "Bold")
 {
-    return readFile("/usr/share/fonts/truetype/liberation/LiberationSans-Bold.ttf").emptyIfUnread();
+    return readFile("/usr/share/fonts/truetype/liberation/LiberationSans-" + style + ".ttf").emptyIfUnread();
+}
+
+QImage drawn(QFont font, const QString &text)
+{
+    font.setPixelSize(24);
+    QImage image(300, 40, QImage::Format_RGB32);
+    image.fill(Qt::white);
+    QPainter painter(&image);
+    painter.setFont(font);
+    painter.drawText(10, 30, text);
+    return image;
 }
 
 } // namespace
@@ -194,8 +207,6 @@ private slots:
         const QString path = file("10_Font.ttf", ttfBytes());
         const TtfFont font(path);
         QVERIFY(!font.isNull());
-        QCOMPARE(QFontInfo(font.sized(20)).family(), QString("Liberation Sans"));
-        QVERIFY(QFontInfo(font.sized(20)).bold());
 
         const QImage fitted = renderTtfFitText(200, 30, "Ag\r\n", font, 0x00FF00, 2);
         QCOMPARE(fitted.size(), QSize(200, 30));
@@ -213,6 +224,44 @@ private slots:
         QVERIFY(qAbs(stretched - 2 * plain) < 4);
         QCOMPARE(renderFontBinText("12", path, 0).height(), 32);
         QCOMPARE(characterLackedBy(path, "25 °C 中"), QString("中")); // other fonts of the system have it
+    }
+
+    void filesOfOneFamilyAreToldApart()
+    {
+        QFont installed("Liberation Sans");
+        const QImage regular = drawn(installed, "Tag 17");
+        installed.setBold(true);
+        const QImage bold = drawn(installed, "Tag 17");
+        QVERIFY(regular != bold);
+        const QString path = file("12_Font.ttf", ttfBytes("Regular")),
+                      other = file("13_Font.ttf", ttfBytes());
+        QCOMPARE(drawn(TtfFont(path).sized(24), "Tag 17"), regular);
+        QCOMPARE(drawn(TtfFont(other).sized(24), "Tag 17"), bold);
+        file("12_Font.ttf", ttfBytes());
+        QCOMPARE(drawn(TtfFont(path).sized(24), "Tag 17"), bold);
+    }
+
+    // A window may need a substitute for a character at any moment.
+    void fontsAreAddedWhileTheWindowDraws()
+    {
+        constexpr int count = 4;
+        std::atomic_int left = count;
+        std::vector<std::jthread> threads;
+        for (int thread = 0; thread < count; ++thread)
+            threads.emplace_back([&left, thread] {
+                for (int i = 0; i < 50; ++i) {
+                    const QByteArray version(4 * (50 * thread + i + 1), 0);
+                    drawn(TtfFont::fromBytes(ttfBytes() + version).sized(24), "17");
+                }
+                --left;
+            });
+        for (int i = 0; left > 0; ++i) {
+            QFont font("Liberation Sans");
+            font.setLetterSpacing(QFont::AbsoluteSpacing, i);
+            font.setStretch(50 + i % 100);
+            drawn(font, "\u0E01 \u4E2D");
+            QCoreApplication::processEvents();
+        }
     }
 
     void namedSystemFont()
