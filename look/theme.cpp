@@ -5,6 +5,7 @@
 
 #include <QFont>
 #include <QIcon>
+#include <QMessageBox>
 #include <QPainter>
 #include <QPalette>
 #include <QProxyStyle>
@@ -123,6 +124,16 @@ public:
     Style()
         : QProxyStyle(QStringLiteral("Fusion"))
     {
+    }
+
+    // The toolkit's own boxes look like the suite's: a question has its mark, a message none.
+    void polish(QWidget *widget) override
+    {
+        QProxyStyle::polish(widget);
+        auto *box = qobject_cast<QMessageBox *>(widget);
+        if (box && box->icon() != QMessageBox::NoIcon && box->icon() != QMessageBox::Question)
+            box->setIcon(box->standardButtons() & QMessageBox::Yes ? QMessageBox::Question
+                                                                   : QMessageBox::NoIcon);
     }
 
     int pixelMetric(PixelMetric metric, const QStyleOption *option, const QWidget *widget) const override

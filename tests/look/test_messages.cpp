@@ -1,4 +1,5 @@
 #include "look/messages.h"
+#include "look/theme.h"
 
 #include <QApplication>
 #include <QScreen>
@@ -20,6 +21,18 @@ private slots:
         });
         showInfoBox(QString("Page0000 has a fault\n").repeated(500), "Warning");
         QVERIFY(height > 0 && height < QGuiApplication::primaryScreen()->availableGeometry().height());
+    }
+
+    void theToolkitsOwnBoxesHaveTheSameMarks()
+    {
+        applyTheme(*qApp);
+        for (const auto &[buttons, mark] :
+             {std::pair(QMessageBox::Yes | QMessageBox::No, QMessageBox::Question),
+              {QMessageBox::Ok, QMessageBox::NoIcon}}) {
+            QMessageBox box(QMessageBox::Warning, {}, "a.bin", buttons);
+            box.ensurePolished();
+            QCOMPARE(box.icon(), mark);
+        }
     }
 };
 

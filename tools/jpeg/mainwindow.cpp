@@ -6,7 +6,6 @@
 
 #include <QCloseEvent>
 #include <QFileDialog>
-#include <QMessageBox>
 
 MainWindow::MainWindow()
     : ui(std::make_unique<Ui::MainWindow>())
@@ -49,8 +48,8 @@ bool MainWindow::mayOverwrite()
 {
     const QString question = "The save path is the same as the folder of the source file.\n"
                              " Will the source file be overwritten?";
-    return QMessageBox::information(this, "Warning", question, QMessageBox::Yes | QMessageBox::No,
-                                    QMessageBox::Yes) == QMessageBox::Yes;
+    return ask(question, "Warning", QMessageBox::Yes | QMessageBox::No, QMessageBox::Yes, this) ==
+           QMessageBox::Yes;
 }
 
 void MainWindow::closeEvent(QCloseEvent *event)
