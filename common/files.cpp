@@ -21,6 +21,8 @@ namespace {
 
 constexpr auto byName = QDir::Name | QDir::IgnoreCase;
 
+const QString wavMark = QStringLiteral("Wav");
+
 // Files in a folder and below it whose relative path holds `word` after its first character.
 QStringList listBelow(const QString &folder, const QStringList &patterns, const QString &word)
 {
@@ -176,7 +178,12 @@ QStringList listFontFiles(const QString &folder)
 
 QStringList listWavBins(const QString &folder)
 {
-    return listBelow(folder, {"*.bin"}, QStringLiteral("Wav"));
+    return listBelow(folder, {"*.bin"}, wavMark);
+}
+
+bool isWavBin(const QString &name)
+{
+    return name.endsWith(QLatin1String(".bin"), Qt::CaseInsensitive) && name.indexOf(wavMark) > 0;
 }
 
 QStringList listFilesBelow(const QString &folder, const QStringList &patterns)

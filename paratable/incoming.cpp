@@ -8,6 +8,8 @@
 
 #include <QDir>
 #include <QMap>
+#include <QRegularExpression>
+#include <QSet>
 #include <QTemporaryDir>
 #include <algorithm>
 #include <cstdio>
@@ -51,6 +53,31 @@ QString faultOfNumber(const QString &name, const QStringList &present)
             if (fileNumberOf(other) == fileNumberOf(name))
                 return RowTable::tr("%1 is not in the project, where %2 has its number").arg(name, other);
     return {};
+}
+
+int freeNumber(const QStringList &names)
+{
+    QSet<int> taken;
+    for (const QString &name : names)
+        taken += fileNumberOf(name);
+    int number = 1;
+    while (taken.contains(number))
+        ++number;
+    return number;
+}
+
+// "bell.bin" becomes "0003_Wav_bell.bin". A number that no other sound has stays.
+QString soundNameFor(const QString &name, const QString &mediaFolder)
+{
+    static const QRegularExpression beginning(QStringLiteral("^(\\d{4}_?)?(wav[_-])?"),
+                                              QRegularExpression::CaseInsensitiveOption);
+    const QStringList sounds = listWavBins(mediaFolder);
+    const int own = fileNumberOf(name);
+    const bool isTaken = std::any_of(sounds.begin(), sounds.end(),
+                                     [own](const QString &sound) { return fileNumberOf(sound) == own; });
+    const int number = own < 0 || isTaken ? freeNumber(listFolderEntries(mediaFolder)) : own;
+    return intToDecTextPadded(number, 4) + QStringLiteral("_Wav_") +
+           QFileInfo(name).completeBaseName().remove(beginning) + QStringLiteral(".bin");
 }
 
 // A folder holds the pictures of an animation.
@@ -98,13 +125,17 @@ bool askToReplace(const QStringList &names, QWidget *parent)
 
 } // namespace
 
-QString faultOfMediaName(const QString &name)
+QString faultOfMediaName(const QString &name, const QString &mediaFolder)
 {
+    const bool isSound = mediaFolder.endsWith(QLatin1String("/WavBin/"));
     if (name != withoutSeparators(name))
         return RowTable::tr("%1 cannot be used: its name holds a comma or a semicolon").arg(name);
+    if (isSound && (fileNumberOf(name) < 0 || !isWavBin(name)))
+        return RowTable::tr("%1 cannot be used: a sound needs a name like %2")
+            .arg(name, soundNameFor(name, mediaFolder));
     if (fileNumberOf(name) < 0) // by which alone the module knows it
-        return RowTable::tr("%1 cannot be used: its name must begin with four digits, as in 0001_%1")
-            .arg(name);
+        return RowTable::tr("%1 cannot be used: its name must begin with four digits, as in %2")
+            .arg(name, intToDecTextPadded(freeNumber(listFolderEntries(mediaFolder)), 4) + u'_' + name);
     return {};
 }
 
@@ -127,7 +158,7 @@ QString bringIntoProject(const QString &path, const QString &otherEnd, const QSt
     const QStringList present = listFolderEntries(mediaFolder);
     QStringList missing, changed;
     for (const QString &name : namesToBring(path, otherEnd)) {
-        for (const QString &fault : {faultOfMediaName(name), faultOfNumber(name, present)})
+        for (const QString &fault : {faultOfMediaName(name, mediaFolder), faultOfNumber(name, present)})
             if (!fault.isEmpty())
                 return fault;
         if (!present.contains(name))

@@ -92,8 +92,12 @@ Replace it with the chosen one?</source>
         <translation>%1 不能使用：文件名含有逗号或分号</translation>
     </message>
     <message>
-        <source>%1 cannot be used: its name must begin with four digits, as in 0001_%1</source>
-        <translation>无法使用 %1：文件名须以四位数字开头，如 0001_%1</translation>
+        <source>%1 cannot be used: its name must begin with four digits, as in %2</source>
+        <translation>无法使用 %1：文件名须以四位数字开头，如 %2</translation>
+    </message>
+    <message>
+        <source>%1 cannot be used: a sound needs a name like %2</source>
+        <translation>无法使用 %1：音频文件名须类似 %2</translation>
     </message>
 </context>
 </TS>

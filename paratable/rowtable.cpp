@@ -124,14 +124,14 @@ std::optional<QString> RowTable::pickNumberedFile(int row)
     const std::optional<QString> path = pickFile(shown.editor, shown.text, *openProject, window());
     if (!path)
         return path;
-    const QString name = fileNameOfPath(*path);
-    QString error = faultOfMediaName(name);
+    const QString name = fileNameOfPath(*path), mediaFolder = openProject->mediaFolder(shown.editor);
+    QString error = faultOfMediaName(name, mediaFolder);
     if (error.isEmpty())
         error = faultOfOrder(row, name);
     if (error.isEmpty()) {
         const int behind = picturesBehind(row);
         const QString otherEnd = behind ? lastPictureBehind(*path, behind) : otherEndOf(row);
-        error = bringIntoProject(*path, otherEnd, openProject->mediaFolder(shown.editor), window());
+        error = bringIntoProject(*path, otherEnd, mediaFolder, window());
     }
     openProject->refresh(); // the file may be a new one
     if (error.isEmpty())

@@ -301,6 +301,35 @@ private slots:
         QVERIFY(message.contains("comma"));
         QVERIFY(!QFile::exists(project->facts().iconPath("0071_a,b.png")));
         QCOMPARE(text("firstIcon"), QString("0070_new.png"));
+
+        // The proposed number is free.
+        for (const char *name : {"0001_a.png", "0002_b.png"})
+            QVERIFY(image.save(project->facts().iconPath(name)));
+        QVERIFY(image.save(elsewhere.filePath("on.png")));
+        chooseFile("firstIcon", elsewhere.filePath("on.png"), message);
+        QVERIFY(message.endsWith("as in 0003_on.png"));
+    }
+
+    void sounds()
+    {
+        const QTemporaryDir elsewhere;
+        QVERIFY(writeFile(project->soundFolder() + "0001_Wav_a.bin", "a"));
+        create("wav_0");
+        const struct
+        {
+            const char *name, *rule;
+        } cases[] = {{"bell.bin", "0002_Wav_bell.bin"},
+                     {"wav-bell.bin", "0002_Wav_bell.bin"},
+                     {"0001_bell.bin", "0002_Wav_bell.bin"},
+                     {"0007_bell.bin", "0007_Wav_bell.bin"},
+                     {"0007_Wav_bell.bin", nullptr}};
+        for (const auto &c : cases) {
+            QVERIFY(writeFile(elsewhere.filePath(c.name), "b"));
+            QString message;
+            chooseFile("wavID", elsewhere.filePath(c.name), message);
+            QCOMPARE(message.section(' ', -1), QString(c.rule));
+            QCOMPARE(text("wavID"), QString(c.rule ? "" : c.name));
+        }
     }
 
     void aSeriesFromElsewhere()
