@@ -13,6 +13,16 @@
 
 namespace {
 
+// With the way out.
+QString onBlackRemark(Controller controller)
+{
+    return controller == Controller::Kq980
+               ? Build::tr("%1 stands on black: its format on this controller "
+                           "has no transparency, but a folder of PNG pictures has")
+               : Build::tr("%1 stands on black: its format on this controller "
+                           "has no transparency, but the dataFormat aRGB4444 has");
+}
+
 // Several animations are encoded at a time, and each may be large: their frames wait on the disk.
 class EncodedFrames
 {
@@ -49,7 +59,7 @@ public:
             written = written && data->write(packed.block.bytes) == packed.block.bytes.size();
         }
         if (onBlack)
-            problems += Build::tr(onBlackRemark).arg(name);
+            problems += onBlackRemark(settings.controller()).arg(name);
         if (isAnyFilled)
             problems += Build::tr("%1 loses its transparency: its first frame has none").arg(name);
         if (entries.isEmpty())

@@ -212,6 +212,14 @@
         <translation>%1 将以黑底显示：该控制器上此格式不支持透明</translation>
     </message>
     <message>
+        <source>%1 stands on black: its format on this controller has no transparency, but a folder of PNG pictures has</source>
+        <translation>%1 将以黑底显示：该控制器上此格式不支持透明，可改用 PNG 图片文件夹</translation>
+    </message>
+    <message>
+        <source>%1 stands on black: its format on this controller has no transparency, but the dataFormat aRGB4444 has</source>
+        <translation>%1 将以黑底显示：该控制器上此格式不支持透明，图片取模格式可改选 aRGB4444</translation>
+    </message>
+    <message>
         <source>the module takes %1 instead of %2, as it has the same number</source>
         <translation>模块使用的是 %1，而不是编号相同的 %2</translation>
     </message>

@@ -3,9 +3,6 @@
 #include "common/text.h"
 #include "format/layout.h"
 
-const char *const onBlackRemark =
-    QT_TRANSLATE_NOOP("Build", "%1 stands on black: its format on this controller has no transparency");
-
 PackedPicture::PackedPicture(const EncodedPicture &picture, const QByteArray &header)
 {
     tooLarge = picture.data.size() > 0xFFFFFF;
@@ -20,7 +17,9 @@ PackedPicture::PackedPicture(const PictureFile &file, const EncodedPicture &pict
     : PackedPicture(picture, header)
 {
     isUnread = file.isUnread;
-    remark = isOnBlack(picture, file.picture) ? onBlackRemark : nullptr;
+    if (isOnBlack(picture, file.picture))
+        remark = QT_TRANSLATE_NOOP("Build",
+                                   "%1 stands on black: its format on this controller has no transparency");
 }
 
 ImageTableEntry placePicture(FlashBuild &build, const PackedPicture &picture, const QString &name)

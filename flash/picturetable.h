@@ -22,7 +22,5 @@ struct PackedPicture
 // Appends the picture. One without data gets the address where the next one will stand.
 ImageTableEntry placePicture(FlashBuild &build, const PackedPicture &picture, const QString &name);
 
-extern const char *const onBlackRemark;
-
 void writePictureTable(FlashBuild &build, quint32 address, const QVector<ImageTableEntry> &entries);
 QStringList pictureInfoLines(const QString &word, const QVector<ImageTableEntry> &entries);

@@ -105,6 +105,40 @@ private slots:
         }
     }
 
+    // The way out that the build names is one.
+    void transparentAnimations()
+    {
+        MediaProject project;
+        project.add("Gif/0000_a.gif", QByteArray::fromHex("474946383961"
+                                                          "01000100800000"
+                                                          "ff00000000ff"
+                                                          "21f9040100000000"
+                                                          "2c00000000010001000002024401"
+                                                          "00"
+                                                          "3b"));
+        project.add("Gif/0001_b/1.png", plain(1, 1, 0));
+        const struct
+        {
+            int icType;
+            const char *name;
+            int format;
+            const char *wayOut;
+        } cases[] = {{9, "0000_a.gif", 32, "but a folder of PNG pictures has"},
+                     {9, "0001_b", 32, nullptr},
+                     {8, "0000_a.gif", 32, "but the dataFormat aRGB4444 has"},
+                     {8, "0000_a.gif", Argb4444Format, nullptr},
+                     {7, "0000_a.gif", 32, nullptr}};
+        for (const auto &c : cases) {
+            project.settings.project.icType = c.icType;
+            const QStringList errors =
+                project
+                    .pack(0, [&](FlashBuild &build) { packAnimations(build, {reference(c.name, c.format)}); })
+                    .log.errors;
+            QCOMPARE(errors.size(), c.wayOut ? 1 : 0);
+            QVERIFY(errors.value(0).endsWith(QLatin1String(c.wayOut)));
+        }
+    }
+
     void stillPictureNamedGif()
     {
         MediaProject project;
