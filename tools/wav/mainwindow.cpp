@@ -9,7 +9,7 @@
 
 #include <QFileDialog>
 #include <QGuiApplication>
-#include <QMessageBox>
+#include <algorithm>
 
 namespace {
 
@@ -143,6 +143,20 @@ SoundForm MainWindow::chosenForm() const
             .pwm = ui->checkBox_PWMVal->isChecked()};
 }
 
+// What the selected file needs instead of the user's choice must not cut down the others.
+SoundForm MainWindow::formForAll(const QStringList &paths) const
+{
+    SoundForm form = chosenForm();
+    if (userChannel != Channel::Both) // which not every file has
+        form.channel = userChannel;
+    const auto has16Bits = [](const QString &path) {
+        return readWavFile(path).value_or(WavFile()).bitsPerSample == 16;
+    };
+    if (userBits == 0 && form.bits == 8 && std::any_of(paths.begin(), paths.end(), has16Bits))
+        form.bits = 16;
+    return form;
+}
+
 // A project knows its sounds by their number.
 QString MainWindow::chooseOutputBin()
 {
@@ -183,7 +197,7 @@ void MainWindow::on_pushButton_CvertAll_clicked()
     if (!intoOne && !mayReplace(binPathsFrom(bin, paths.size()).mid(1))) // the dialog asked about the first
         return;
     const auto convert = intoOne ? convertToOneBin : convertToBins;
-    report(patiently([&] { return convert(paths, chosenForm(), bin); }), "Fail to scan a wav file");
+    report(patiently([&] { return convert(paths, formForAll(paths), bin); }), "Fail to scan a wav file");
 }
 
 bool MainWindow::mayReplace(const QStringList &bins)
@@ -194,9 +208,7 @@ bool MainWindow::mayReplace(const QStringList &bins)
             names += fileNameOfPath(bin);
     const QString question =
         "These files already exist:\n" + shortList(names) + "\nDo you want to replace them?";
-    return names.isEmpty() ||
-           QMessageBox::question(this, "Message", question, QMessageBox::Yes | QMessageBox::No,
-                                 QMessageBox::No) == QMessageBox::Yes;
+    return names.isEmpty() || askYesNo(question, "Message", this);
 }
 
 void MainWindow::report(const Conversion &conversion, const QString &failure)

@@ -36,6 +36,7 @@ private:
     void presetChoices();
     void showResult(); // of converting with the present choices
     SoundForm chosenForm() const;
+    SoundForm formForAll(const QStringList &paths) const;
     QString chooseOutputBin();                // empty when the user cancels
     bool mayReplace(const QStringList &bins); // asks when some exist
     QStringList listedPaths() const;

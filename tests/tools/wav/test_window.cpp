@@ -102,6 +102,8 @@ private slots:
             return bits->currentText();
         };
         QCOMPARE(bitsFor(of8Bits), QString("8bits"));
+        convert(window, "pushButton_CvertAll", folder.filePath("more"));
+        QCOMPARE(fileSizeOf(folder.filePath("more-1.bin")), 4); // b.wav lost nothing
         QCOMPARE(bitsFor(of16Bits), QString("16bits"));
         convert(window, "pushButton_CvertAll", folder.filePath("all")); // as the window shows it
         QCOMPARE(fileSizeOf(folder.filePath("all.bin")), 8);
