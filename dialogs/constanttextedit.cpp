@@ -2,6 +2,7 @@
 
 #include "common/text.h"
 #include "dialogs/datatable.h"
+#include "look/messages.h"
 #include "page/openpage.h"
 #include "page/statictexts.h"
 #include "paratable/choices.h"
@@ -119,7 +120,8 @@ void Constanttextedit::addRow(const ConstantText &text)
 
 void Constanttextedit::addText()
 {
-    const int number = table->rowCount() ? table->text(table->rowCount() - 1, 0).toInt() + 1 : 1;
+    const int last = table->rowCount() ? table->text(table->rowCount() - 1, 0).toInt() : 0;
+    const int number = qMax(last, lastUsedNumber) + 1;
     const QStringList &fonts = page.project().fontFileList();
     const ConstantText::Version version{QStringLiteral("Statictext_") + QString::number(number),
                                         QStringLiteral("0X000000"),
@@ -161,13 +163,38 @@ void Constanttextedit::removeTexts()
 {
     QList<int> rows;
     for (const QModelIndex &index : table->selectionModel()->selectedRows())
-        rows += index.row();
+        if (index.row() > 0)
+            rows += index.row();
+    if (rows.isEmpty() || !mayRemove(rows))
+        return;
     std::sort(rows.begin(), rows.end(), std::greater<>());
     for (int row : qAsConst(rows))
-        if (row > 0) {
-            table->removeRow(row);
-            setModified();
-        }
+        table->removeRow(row);
+    setModified();
+}
+
+bool Constanttextedit::mayRemove(const QList<int> &rows)
+{
+    constexpr int longestText = 40;
+    QMap<int, QString> removed;
+    for (int row : rows)
+        removed[table->text(row, 0).toInt()] = table->text(row, columnOf(0, TextPart));
+    for (int row = 0; row < table->rowCount(); ++row)
+        if (!rows.contains(row)) // of two with one number the other is shown
+            removed.remove(table->text(row, 0).toInt());
+
+    QStringList shown;
+    for (const ConstantTextUse &use : constantTextUses(page))
+        if (removed.contains(use.number))
+            shown += use.widget + QStringLiteral(": ") + removed[use.number].simplified().left(longestText);
+    if (shown.isEmpty())
+        return true;
+    const QString question = tr("These static texts show what you delete:\n%1\n"
+                                "They will show the first text instead. Delete it?");
+    if (!askYesNo(question.arg(shortList(shown)), tr("Message"), this))
+        return false;
+    lastUsedNumber = qMax(lastUsedNumber, removed.lastKey());
+    return true;
 }
 
 void Constanttextedit::setColour(int row, int column, const QString &colour)

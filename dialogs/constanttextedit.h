@@ -24,6 +24,7 @@ private:
     void takeFirstLooks(int row, int column);
     void typeNewText();
     void removeTexts();
+    bool mayRemove(const QList<int> &rows); // asks when widgets show them
     void setColour(int row, int column, const QString &colour);
     void setFont(int row, int column, const QString &fontId);
     void choose(int row, int column);
@@ -34,7 +35,8 @@ private:
 
     OpenPage &page;
     const QString path;
-    int languageCount = 0; // in the table; some may be hidden
+    int languageCount = 0;  // in the table; some may be hidden
+    int lastUsedNumber = 0; // of removed texts: until all is saved, widgets would show a new one with it
     DataTable *table;
     bool isReadable = true;
 };

@@ -39,6 +39,18 @@
         <source>language</source>
         <translation>语言</translation>
     </message>
+    <message>
+        <source>These static texts show what you delete:
+%1
+They will show the first text instead. Delete it?</source>
+        <translation>以下固定文本正在显示要删除的内容：
+%1
+删除后它们将改为显示第一条文本。是否删除？</translation>
+    </message>
+    <message>
+        <source>Message</source>
+        <translation>提示</translation>
+    </message>
 </context>
 <context>
     <name>DataDialog</name>

@@ -107,6 +107,49 @@ private slots:
         QCOMPARE(texts[1].number, QString("3"));
     }
 
+    void constantTextsInUse()
+    {
+        DialogProject test;
+        QVERIFY(
+            writeConstantTexts(test.project->constantTextFile(),
+                               {{"1", {{"off"}}}, {"2", {{"on"}}}, {"3", {{"auto"}}}, {"4", {{"free"}}}}));
+        const auto createStaticText = [&](const char *number) {
+            test.page->createWidget(*typeOf("label_0"), {0, 0, 100, 40}, 1);
+            test.page->enterValues(test.page->count() - 1, {{"Constant_Num", number}});
+        };
+        createStaticText("3");
+        test.page->switchToPage(1);
+        createStaticText("1");
+        createStaticText("2");
+
+        Constanttextedit dialog(*test.page);
+        show(dialog);
+        DataTable &table = tableOf(dialog);
+        const auto remove = [&](int first, int last) {
+            table.clearSelection();
+            table.setRangeSelected({first, 0, last, table.columnCount() - 1}, true);
+            click(dialog, "DEL");
+        };
+        remove(3, 3); // without a question
+        QCOMPARE(table.rowCount(), 3);
+
+        QString question;
+        for (const auto answer : {QMessageBox::No, QMessageBox::Yes}) {
+            whenOpen<QMessageBox>([&](auto &box) {
+                question = box.text();
+                press(box, answer);
+            });
+            remove(0, 2);
+            QCOMPARE(question.split('\n').mid(1, 2),
+                     QStringList({"Page0: label_0: auto", "Page1: label_1: on"}));
+            QCOMPARE(question.count('\n'), 3);
+            QCOMPARE(table.rowCount(), answer == QMessageBox::Yes ? 1 : 3);
+        }
+        click(dialog, "ADD");
+        QCOMPARE(table.text(1, 0), QString("4")); // else they would show the new text
+        cancel(dialog);
+    }
+
     void constantTextPreview()
     {
         DialogProject test;
