@@ -17,7 +17,7 @@ public:
     bool record(const QString &copyPath);
     bool forget(const QString &fileName);
     bool clear();
-    bool keep() { return write(QStringList(entries)); }
+    bool keep() { return write(entries); }
 
 private:
     int find(const QString &fileName) const;

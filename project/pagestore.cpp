@@ -26,9 +26,15 @@ QString PageStore::open(int page, const PageBelongings &committed)
     if (history.find(history.committedCopy) < 0)
         history.steps.prepend(PageStep());
     history.at = history.find(history.committedCopy);
-    history.steps[history.at].belongings = committed;
     histories[page] = history;
+    setBelongings(page, committed);
     return QString();
+}
+
+void PageStore::setBelongings(int page, const PageBelongings &belongings)
+{
+    PageHistory &history = histories[page];
+    history.steps[history.at].belongings = belongings;
 }
 
 const PageHistory &PageStore::history(int page) const
@@ -283,34 +289,31 @@ void PageStore::removeWorkingCopies()
     histories.clear();
 }
 
-QString PageStore::restore(const QVector<PageBelongings> &inPlace, QStringList &lost)
+QString PageStore::restore(int pageCount, QStringList &lost)
 {
     static const QRegularExpression copyName(QStringLiteral("/Page(\\d{4,})\\.cfb(\\d+)$"));
     for (const QString &path : backup.copies()) {
         const auto name = copyName.match(path);
         const int page = name.captured(1).toInt(), copy = name.captured(2).toInt();
-        if (!name.hasMatch() || page >= inPlace.size())
+        if (!name.hasMatch() || page >= pageCount)
             continue;
         const auto history = readHistory(page);
         const auto state = readFile(workingCopy(page, copy));
         if (!history || !(state || state.isMissing()))
             return openError(history ? workingCopy(page, copy) : stepsFile(page));
         if (state && projectLines(*state, supplierId))
-            goTo(page, copy, *history, inPlace[page]);
+            goTo(page, copy, *history);
         else
             lost += openError(workingCopy(page, copy));
     }
     return QString();
 }
 
-void PageStore::goTo(int page, int copy, PageHistory history, const PageBelongings &inPlace)
+void PageStore::goTo(int page, int copy, PageHistory history)
 {
     if (history.find(copy) < 0)
         history.steps += PageStep{copy, {}};
     history.at = history.find(copy);
-    for (PageStep &step : history.steps)
-        if (step.copy != 0 && step.belongings.info.isEmpty())
-            step.belongings = inPlace;
     histories[page] = history;
     aheadOfList += page;
 }

@@ -27,6 +27,7 @@ public:
     // Which file counts: 0 the committed one, else the number of a working copy.
     int position(int page) const { return history(page).current().copy; }
     PageBelongings belongings(int page) const { return history(page).current().belongings; }
+    void setBelongings(int page, const PageBelongings &belongings);
     QString workingCopy(int page, int number) const;
     bool isUnread(int page) const { return unreadPages.contains(page); }
     bool isMissing(int page) const; // neither a file nor a change yet
@@ -55,9 +56,9 @@ public:
     [[nodiscard]] QString emptyPage(int page, const PageBelongings &belongings);
     void removePage(int page); // its committed file stays
 
-    // After an abnormal exit: the states that the backup file names. Where no step tells what belongs to one,
-    // that is in place, by page. One that cannot be brought back is named in `lost`.
-    [[nodiscard]] QString restore(const QVector<PageBelongings> &inPlace, QStringList &lost);
+    // After an abnormal exit: the states that the backup file names. One that cannot be brought back is named
+    // in `lost`.
+    [[nodiscard]] QString restore(int pageCount, QStringList &lost);
     void removeWorkingCopies(); // of all pages: nothing can be undone any more
 
     BackupFile backup;
@@ -74,7 +75,7 @@ private:
     ProjectText loadStep(int page, int direction);
     QString addStep(int page, PageHistory history, const QStringList &lines,
                     const PageBelongings &belongings);
-    void goTo(int page, int copy, PageHistory history, const PageBelongings &inPlace);
+    void goTo(int page, int copy, PageHistory history);
     QString enterBackup(int page);
     [[nodiscard]] bool keepCommitted(int page);
 

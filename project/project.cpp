@@ -392,11 +392,20 @@ QString Project::followSaved(int page)
     return joined({bringBackSaved(dataFiles(page)), setPageEntry(page, savedPageInfoList.value(page))});
 }
 
+// To a step that does not tell what belongs to it: from now on that is what it finds in place.
+QString Project::followUnlisted(int page)
+{
+    const bool isSavedPage = store.position(page) == 0 && page < savedPageInfoList.size();
+    const QString error = isSavedPage ? followSaved(page) : QString();
+    store.setBelongings(page, belongingsOf(page));
+    return error;
+}
+
 // Page lines hold copies of the entry, but old or none where other programs wrote them.
 QString Project::follow(int page, const PageBelongings &belongings)
 {
     if (belongings.info.isEmpty())
-        return store.position(page) == 0 && page < savedPageInfoList.size() ? followSaved(page) : QString();
+        return followUnlisted(page);
     QStringList errors{setPageEntry(page, belongings.info)};
     for (const auto &[path, version] : {std::pair(languageFile(page), belongings.texts),
                                         std::pair(variableControlFile(page), belongings.variableLists)})
@@ -488,15 +497,13 @@ QString Project::restoreLastState(QStringList &lost)
     areFactsKnown = false;
     areas.choose(values.materialAreas, values.materialBlockKb());
     QStringList errors;
-    QVector<PageBelongings> inPlace;
     for (int page = 0; page < pageCount(); ++page) {
-        const QFileInfo last(store.backup.copyOf(pageName(page)));
-        const bool hasStep = last.suffix().startsWith(QLatin1String("cfb"));
+        const QString last = store.backup.copyOf(pageName(page));
+        const bool hasStep = !last.isEmpty() && !last.endsWith(QLatin1String(".cfg"));
         if (!hasStep && page < savedPageInfoList.size())
             errors << followSaved(page) << store.open(page, belongingsOf(page));
-        inPlace += belongingsOf(page);
     }
-    errors += store.restore(inPlace, lost);
+    errors += store.restore(pageCount(), lost);
     for (int page = 0; page < pageCount(); ++page)
         errors += follow(page, store.belongings(page));
     return joined(errors);

@@ -111,6 +111,7 @@ private:
     QString writeNewPages();
     PageBelongings belongingsOf(int page) const;
     QString follow(int page, const PageBelongings &belongings);
+    QString followUnlisted(int page);
     QString setPageEntry(int page, const QString &entry);
     QStringList dataFiles(int page) const; // that belong to the page's steps
     QString followSaved(int page);

@@ -348,12 +348,30 @@ private slots:
         QCOMPARE(restore(), QString());
         QVERIFY(text("MultiLanguage/Page0000.csv").startsWith("label_1,"));
         QCOMPARE(undo().lines, second);
-        save(0, second); // as the next undo does
         undo();
         undo();
         QCOMPARE(text("MultiLanguage/Page0000.csv"), "missing");
         QCOMPARE(undo().lines, third);
         QVERIFY(text("MultiLanguage/Page0000.csv").startsWith("label_1,"));
+    }
+
+    void undoReachesStepsOfNoList()
+    {
+        for (const bool isRestored : {true, false}) {
+            saveSteps({first, second, third});
+            QVERIFY(QFile::remove(path("Plugin/Page0000.cfb")));
+            reopen();
+            QCOMPARE(isRestored ? restore() + project->saveAllPages() : project->forgetLastState(),
+                     QString());
+            QSet<QStringList> reached;
+            for (int step = 0; step < 4; ++step) {
+                const QStringList lines = undo().lines;
+                save(0, lines); // as the next undo does
+                reached += lines;
+            }
+            QCOMPARE(reached.size(), 4);
+            init();
+        }
     }
 
     // A read may fail once: what would be written or deleted afterwards waits for a better time.
