@@ -13,6 +13,7 @@
 #include <QTemporaryDir>
 #include <algorithm>
 #include <cstdio>
+#include <fcntl.h>
 
 namespace {
 
@@ -91,9 +92,21 @@ bool areSame(const QString &path, const QString &other)
                        [&](const QString &name) { return areSame(path + u'/' + name, other + u'/' + name); });
 }
 
-bool move(const QString &from, const QString &to)
+bool move(const QString &from, const QString &to, unsigned flags = 0)
 {
-    return std::rename(QFile::encodeName(from).constData(), QFile::encodeName(to).constData()) == 0;
+    return ::renameat2(AT_FDCWD, QFile::encodeName(from).constData(), AT_FDCWD,
+                       QFile::encodeName(to).constData(), flags) == 0;
+}
+
+// What was in place goes to `last`, or to where the new one was.
+bool putInPlace(const QString &next, const QString &path, const QString &last)
+{
+    if (move(next, path, RENAME_EXCHANGE)) // nothing can come between; not every file system can
+        return true;
+    const bool isThere = move(path, last), isReplaced = move(next, path);
+    if (isThere && !isReplaced)
+        move(last, path);
+    return isReplaced;
 }
 
 // A folder is replaced when all of the new one is there; a link to one only itself.
@@ -102,17 +115,13 @@ bool copyMedia(const QString &path, const QString &copy)
     if (!QFileInfo(path).isDir())
         return copyFile(path, copy);
     const QTemporaryDir work(folderOfPath(copy) + ".XXXXXX"); // on the same disk
-    const QString next = work.filePath("next"), last = work.filePath("last");
+    const QString next = work.filePath("next");
     const QStringList names = listPictureFilesWithPng(path);
     const auto copyPicture = [&](const QString &name) {
         return copyFile(path + u'/' + name, next + u'/' + name);
     };
-    if (!QDir().mkdir(next) || !std::all_of(names.begin(), names.end(), copyPicture))
-        return false;
-    const bool isThere = move(copy, last), isReplaced = move(next, copy);
-    if (isThere && !isReplaced)
-        move(last, copy);
-    return isReplaced;
+    return QDir().mkdir(next) && std::all_of(names.begin(), names.end(), copyPicture) &&
+           putInPlace(next, copy, work.filePath("last"));
 }
 
 bool askToReplace(const QStringList &names, QWidget *parent)
