@@ -359,8 +359,8 @@
         <translation>提示</translation>
     </message>
     <message>
-        <source>Do you want to delete the page?</source>
-        <translation>确定要删除该页面吗？</translation>
+        <source>Do you want to delete the page? Undo cannot bring it back</source>
+        <translation>确定要删除该页面吗？删除后无法撤销</translation>
     </message>
     <message>
         <source>Warning</source>

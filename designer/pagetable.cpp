@@ -174,10 +174,10 @@ void PageTable::cleanPages()
 
 void PageTable::deletePage()
 {
-    if (!askYesNo(tr("Do you want to delete the page?"), tr("Message"), this))
+    if (!askYesNo(tr("Do you want to delete the page? Undo cannot bring it back"), tr("Message"), this))
         return;
-    const QString error = page->project().deleteLastPage();
-    finish(error, page->project().pageCount() - 1);
+    const QString error = page->deleteLastPage();
+    finish(error, page->currentPage());
 }
 
 void PageTable::finish(const QString &error, int pageToOpen)

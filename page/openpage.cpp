@@ -36,8 +36,17 @@ void OpenPage::reload()
     load(owner.loadPage(currentPage()));
 }
 
+QString OpenPage::deleteLastPage()
+{
+    const QString error = owner.deleteLastPage();
+    switchToPage(owner.pageCount() - 1);
+    isAfterDeletion = true;
+    return error;
+}
+
 void OpenPage::load(const ProjectText &file)
 {
+    isAfterDeletion = false;
     if (!file.isRead())
         report(file.error + u'\n' + unreadPageError(currentPage()));
     loadLines(file.lines);
@@ -243,6 +252,7 @@ void OpenPage::reorderWidgets(const QStringList &objectNames)
 
 void OpenPage::saveStep()
 {
+    isAfterDeletion = false;
     if (owner.history().isUnread(currentPage()))
         return refuseChange();
     reportOnce(owner.saveStep(currentPage(), pageLines()));
@@ -283,8 +293,12 @@ void OpenPage::autoSave()
         reportOnce(keepChanges());
 }
 
+// Whoever undoes a deletion does not mean the page that is open since.
 void OpenPage::loadPreviousStep()
 {
+    if (std::exchange(isAfterDeletion, false))
+        return report(tr("Undo cannot bring back the deleted page. Undo again to change the page that is "
+                         "open now"));
     loadStep(&Project::loadPreviousStep);
 }
 

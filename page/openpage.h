@@ -30,6 +30,8 @@ public:
     // that fails, the page stays open.
     void switchToPage(int page);
     void reload();
+    // The project's last page, for good; the one before it is open then.
+    [[nodiscard]] QString deleteLastPage();
     int currentPage() const { return para.pageId; } // -1 before a page is open
 
     const PagePara &pagePara() const { return para; }
@@ -114,5 +116,6 @@ private:
     QStringList loadedLines;
     QHash<int, VariableRanges> rangesOfOthers;      // by page; the open page's widgets tell theirs
     QString lastError;                              // of a step that could not be written
+    bool isAfterDeletion = false;                   // of a page, which no undo brings back
     std::map<const WidgetType *, WidgetPtr> latest; // made, selected or edited, on whatever page
 };

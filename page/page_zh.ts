@@ -13,6 +13,13 @@
     </message>
 </context>
 <context>
+    <name>OpenPage</name>
+    <message>
+        <source>Undo cannot bring back the deleted page. Undo again to change the page that is open now</source>
+        <translation>撤销无法恢复已删除的页面。再次撤销将更改当前打开的页面</translation>
+    </message>
+</context>
+<context>
     <name>WidgetClipboard</name>
     <message>
         <source>Can&apos;t paste </source>

@@ -331,6 +331,11 @@ private slots:
         user->trigger("actionDeletePage");
         QCOMPARE(pages->rowCount(), 1);
         QCOMPARE(user->widgets().size(), 2);
+        user->expect(QMessageBox::Ok); // told that the deleted page is gone
+        user->trigger("actionLastPageDesign");
+        QCOMPARE(user->widgets().size(), 2);
+        user->trigger("actionLastPageDesign");
+        QCOMPARE(user->widgets(), QStringList("button_0"));
         user->trigger("actionSave_All");
     }
 
