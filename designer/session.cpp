@@ -8,6 +8,7 @@
 #include <QDateTime>
 #include <QFileInfo>
 #include <functional>
+#include <sys/file.h>
 
 namespace {
 
@@ -26,6 +27,14 @@ ProjectSettings forNewProject(ProjectSettings settings)
     settings.buildTimestamp = fresh.buildTimestamp;
     settings.otherLines.clear();
     return settings;
+}
+
+// A living program holds its lock file, on other computers too. QLockFile finds that out only of files that
+// it may write to: another user's would stay for good.
+bool isHeld(const QString &lockFile)
+{
+    QFile file(lockFile);
+    return !file.open(QIODevice::ReadOnly) || ::flock(file.handle(), LOCK_SH | LOCK_NB) != 0;
 }
 
 } // namespace
@@ -79,9 +88,9 @@ void Session::open(const QString &projectFile)
         begin(std::move(opened.project), lock);
 }
 
-// Null when another window has the project, which the user is told. Where no lock can be written, there is
-// nothing to protect either. A lock whose program is gone does not count, nor does one that came with a copy
-// of the folder: nobody holds that file.
+// Null when another window has the project, which the user is told. Where no lock can be written or removed,
+// there is nothing to protect either. A lock whose program is gone does not count, nor does one that came
+// with a copy of the folder: nobody holds that file.
 Session::FolderLock Session::lockFolder(const QString &projectFile)
 {
     const QFileInfo file(projectFile);
@@ -90,8 +99,9 @@ Session::FolderLock Session::lockFolder(const QString &projectFile)
     const QString path = ProjectFiles{file.path() + u'/'}.lockFile();
     const auto lock = std::make_shared<QLockFile>(path);
     lock->setStaleLockTime(0);
-    if (lock->tryLock() || lock->error() != QLockFile::LockFailedError ||
-        (lock->removeStaleLockFile() && lock->tryLock()))
+    if (lock->tryLock() || lock->error() != QLockFile::LockFailedError)
+        return lock;
+    if (!isHeld(path) && (!QFile::remove(path) || lock->tryLock()))
         return lock;
     qint64 process = 0;
     QString host, program;

@@ -6,6 +6,23 @@
 #include <QSignalSpy>
 #include <QTemporaryDir>
 #include <QtTest>
+#include <sys/stat.h>
+#include <unistd.h>
+
+namespace {
+
+// While it lives, the tests write only where they may: root may everywhere.
+class OrdinaryUser
+{
+public:
+    OrdinaryUser() { isSet = ::getuid() != 0 || ::seteuid(1) == 0; }
+    ~OrdinaryUser() { isSet = ::seteuid(::getuid()) == 0; }
+    Q_DISABLE_COPY_MOVE(OrdinaryUser)
+
+    bool isSet;
+};
+
+} // namespace
 
 class TestSession : public QObject
 {
@@ -33,10 +50,17 @@ private slots:
         QVERIFY(!second.project());
         QVERIFY(told.last()[0].toString().contains("another window"));
 
-        const QTemporaryDir copy; // its lock file names this program, which runs
-        for (const char *name : {"P.uiprj", ".vaskor.lock"})
+        const QTemporaryDir copy; // its lock file names this program, which runs, and is another user's
+        for (const char *name : {"P.uiprj", ".vaskor.lock"}) {
             QVERIFY(QFile::copy(folder->filePath(name), copy.filePath(name)));
-        second.open(copy.filePath("P.uiprj"));
+            QVERIFY(::chmod(qPrintable(copy.filePath(name)), 0444) == 0);
+        }
+        QVERIFY(::chmod(qPrintable(copy.path()), 0777) == 0);
+        {
+            const OrdinaryUser user;
+            QVERIFY(user.isSet);
+            second.open(copy.filePath("P.uiprj"));
+        }
         QVERIFY(second.project());
         QVERIFY(told[1][0].toString().contains("P.ini")); // which the copy lacks
         QVERIFY(second.close());
