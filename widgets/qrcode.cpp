@@ -1,6 +1,6 @@
 // The text of a variable as a QR code.
-#include "common/pictures.h"
 #include "common/qrcode.h"
+#include "common/pictures.h"
 #include "common/text.h"
 #include "fonts/fontbin.h"
 #include "format/devicetext.h"

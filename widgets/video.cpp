@@ -25,7 +25,7 @@ struct VideoPara : WidgetPara
 
     QString labelText() const override { return name; }
     QImage preview(const ProjectFacts &) const override;
-    QRect cover(const QImage &, const ProjectFacts &) const override { return {}; } // it is not there before it plays
+    QRect cover(const QImage &, const ProjectFacts &) const override { return {}; } // before it plays
     void tellFaults(WidgetFaults &faults) const override;
     void compileRecord(RecordWriter &record) const override;
 };
