@@ -343,7 +343,8 @@ private slots:
         const auto isRed = [&](const char *name) {
             return project->facts().icon(name).pixelColor(0, 0) == Qt::red;
         };
-        for (const char *name : {"0001_a.png", "0002_a.png", "0002_b.png", "0003_a.png", "0004_a.png"})
+        for (const char *name :
+             {"0001_a.png", "0002_0.png", "0002_a.png", "0002_b.png", "0003_a.png", "0004_a.png"})
             draw(name, Qt::red);
 
         create("icon_0");
