@@ -7,6 +7,7 @@
 #include "widgets/projectfacts.h"
 
 #include <QPainter>
+#include <algorithm>
 
 namespace {
 
@@ -27,16 +28,19 @@ DigitStrip::DigitStrip(const ProjectFacts &project, const QString &firstIcon)
 {
 }
 
-QString DigitStrip::nameOf(QChar character) const
+QImage DigitStrip::pictureAt(int position) const
 {
-    const int position = digitPictureOf(character.unicode());
-    return isNull() || position < 0 ? QString() : names.value(first + position);
+    if (isNull() || position < 0)
+        return {};
+    const int number = fileNumberOf(names[first]) + position;
+    const auto found = std::find_if(names.begin() + first, names.end(),
+                                    [&](const QString &name) { return fileNumberOf(name) == number; });
+    return found == names.end() ? QImage() : readImageFile(folder + *found);
 }
 
 QImage DigitStrip::picture(QChar character) const
 {
-    const QString name = nameOf(character);
-    return name.isEmpty() ? QImage() : readImageFile(folder + name);
+    return pictureAt(digitPictureOf(character.unicode()));
 }
 
 int DigitStrip::widthOf(const QString &text) const
@@ -44,7 +48,7 @@ int DigitStrip::widthOf(const QString &text) const
     const int digit = picture(u'0').width();
     int width = 0;
     for (QChar character : text)
-        width += character.isDigit() ? digit : picture(character).width();
+        width += character == u' ' ? blankWidth : character.isDigit() ? digit : picture(character).width();
     return width;
 }
 
@@ -61,21 +65,16 @@ QImage DigitStrip::draw(const QString &text) const
 QImage DigitStrip::draw(const QString &text, int width) const
 {
     QImage strip = transparentImage(width, height());
-    if (!strip.isNull()) {
-        QPainter painter(&strip);
-        draw(painter, 0, text);
-    }
-    return strip;
-}
-
-int DigitStrip::draw(QPainter &painter, int x, const QString &text) const
-{
+    if (strip.isNull())
+        return strip;
+    QPainter painter(&strip);
+    int x = 0;
     for (QChar character : text) {
         const QImage drawn = picture(character);
         painter.drawImage(x, 0, drawn);
-        x += drawn.width();
+        x += character == u' ' ? blankWidth : drawn.width();
     }
-    return x;
+    return strip;
 }
 
 void tellLackedPictures(WidgetFaults &faults, const QString &firstIcon, const QString &lastIcon,

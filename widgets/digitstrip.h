@@ -1,11 +1,10 @@
-// Numbers and times drawn with pictures. The pictures of a set follow one another in the project's icon list:
-// the digits 0 to 9, then the point or colon, then the other marks.
+// Numbers and times drawn with pictures whose numbers follow one another: the digits 0 to 9, then the point
+// or colon, then the other marks.
 #pragma once
 
 #include <QImage>
 #include <QStringList>
 
-class QPainter;
 struct ProjectFacts;
 struct WidgetFaults;
 
@@ -16,9 +15,9 @@ public:
 
     bool isNull() const { return first < 0; } // the first picture is not in the icon list
 
-    // The characters of a text choose the pictures. A missing one takes no room.
-    QString nameOf(QChar character) const;
+    // The characters of a text choose the pictures. A missing one takes no room, a blank is a gap.
     QImage picture(QChar character) const;
+    QImage pictureAt(int position) const; // counted from the digit 0
 
     // As wide as the set's digit 0 for every digit, and each mark's own width.
     int widthOf(const QString &text) const;
@@ -26,7 +25,6 @@ public:
 
     QImage draw(const QString &text) const; // widthOf(text) wide
     QImage draw(const QString &text, int width) const;
-    int draw(QPainter &painter, int x, const QString &text) const; // the x behind the last picture
 
 private:
     const QStringList names;

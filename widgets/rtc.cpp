@@ -2,34 +2,18 @@
 #include "common/names.h"
 #include "common/pictures.h"
 #include "common/text.h"
+#include "format/digitpictures.h"
 #include "widgets/digitstrip.h"
 #include "widgets/types.h"
 
 #include <QDateTime>
-#include <QPainter>
 
 namespace {
 
-constexpr int weekFormat = 7;
-
-// By format index: as text, and as pictures. There "Y", "M" and "D" are the marks after year, month and day,
-// and a blank is a gap as wide as the month's mark.
-const struct
-{
-    const char *text, *pictures;
-} looks[] = {
-    {"yyyy/MM/dd hh:mm:ss", "yyyy'Y'MM'M'dd' 'hh:mm:ss"},
-    {"yyyy/MM/dd", "yyyy'Y'MM'M'dd"},
-    {"yyyy/MM", "yyyy'Y'MM"},
-    {"MM/dd", "MM'M'dd"},
-    {"hh:mm:ss", "hh:mm:ss"},
-    {"hh:mm", "hh:mm"},
-    {"mm:ss", "mm:ss"},
-    {"ddd", ""},
-    {"yyyy/MM/dd hh:mm:ss", "yyyy'Y'MM'M'dd'D'hh:mm:ss"},
-    {"yyyy/MM/dd", "yyyy'Y'MM'M'dd'D'"},
-    {"yyyy/MM", "yyyy'Y'MM'M'"},
-    {"MM/dd", "MM'M'dd'D'"},
+// What stands for a clock without pictures, by the number of its format.
+const char *const texts[] = {
+    "yyyy/MM/dd hh:mm:ss", "yyyy/MM/dd", "yyyy/MM", "MM/dd", "hh:mm:ss", "hh:mm", "mm:ss", "ddd",
+    "yyyy/MM/dd hh:mm:ss", "yyyy/MM/dd", "yyyy/MM", "MM/dd",
 };
 
 struct RtcPara : WidgetPara
@@ -39,7 +23,7 @@ struct RtcPara : WidgetPara
 
     QString labelText() const override
     {
-        return QDateTime::currentDateTime().toString(looks[rtcFormatToIndex(displayFormat)].text);
+        return QDateTime::currentDateTime().toString(texts[rtcFormatToIndex(displayFormat)]);
     }
     QImage preview(const ProjectFacts &project) const override;
     IconUse iconUse() const override;
@@ -53,44 +37,22 @@ struct RtcPara : WidgetPara
 
 using P = RtcPara;
 
-QImage drawWeekday(const P &p, const ProjectFacts &project, const QDate &today)
-{
-    const int wanted = fileNumberOf(p.firstIcon) + 14 + today.dayOfWeek() % 7;
-    const int first = project.iconFileList.indexOf(p.firstIcon);
-    for (const QString &name : project.iconFileList.mid(first + 11, 10))
-        if (fileNumberOf(name) == wanted)
-            return readImageFile(project.iconPath(name));
-    return {};
-}
-
 QImage RtcPara::preview(const ProjectFacts &project) const
 {
     if (firstIcon.isEmpty() || lastIcon.isEmpty())
         return {};
     const int format = rtcFormatToIndex(displayFormat);
-    const int first = fileNumberOf(firstIcon);
     const DigitStrip strip(project, firstIcon);
     const QDateTime now = QDateTime::currentDateTime();
-    if (format == weekFormat && !strip.isNull())
-        return drawWeekday(*this, project, now.date());
-    if (strip.isNull() || first + 10 >= fileNumberOf(lastIcon))
+    if (format == weekdayFormat && !strip.isNull())
+        return strip.pictureAt(sundayPicture + now.date().dayOfWeek() % 7);
+    if (strip.isNull() || fileNumberOf(lastIcon) < fileNumberOf(firstIcon) + 9)
         return transparentImage(20, 20);
 
-    QString shown = now.toString(looks[format].pictures);
-    const bool hasDayMark = fileNumberOf(strip.nameOf(u'D')) == first + 13;
-    const QChar mark = hasDayMark ? u'D' : u'Y'; // the room kept for a day's mark or the gap in its place
-    const QString measured =
-        QString(shown).replace(u' ', mark).replace(u'D', mark) + (format == 2 ? "M" : "");
-    if (!hasDayMark)
-        shown.replace(QStringLiteral("D"), QStringLiteral(" "));
-
-    QImage picture = transparentImage(strip.widthOf(measured), strip.height());
-    if (picture.isNull())
-        return picture;
-    QPainter painter(&picture);
-    const int x = strip.draw(painter, 0, shown.section(u' ', 0, 0));
-    strip.draw(painter, x + strip.widthOf("M"), shown.section(u' ', 1));
-    return picture;
+    const QString shown = now.toString(clockFormats[format]);
+    const bool lacksDayMark = shown.endsWith(u'D') && strip.picture(u'D').isNull();
+    const QString emptyRoom = format == 2 ? "M" : lacksDayMark ? "Y" : ""; // behind the last digit
+    return strip.draw(shown, strip.widthOf(shown + emptyRoom));
 }
 
 IconUse RtcPara::iconUse() const
@@ -103,10 +65,11 @@ IconUse RtcPara::iconUse() const
 // The image holds no picture behind the last one.
 void RtcPara::tellFaults(WidgetFaults &faults) const
 {
-    const int format = rtcFormatToIndex(displayFormat), saturday = fileNumberOf(firstIcon) + 20;
-    const QString shown = QDateTime::currentDateTime().toString(looks[format].pictures);
+    const int format = rtcFormatToIndex(displayFormat);
+    const int saturday = fileNumberOf(firstIcon) + sundayPicture + 6;
+    const QString shown = QDateTime::currentDateTime().toString(clockFormats[format]);
     tellLackedPictures(faults, firstIcon, lastIcon, shown);
-    if (format == weekFormat && !firstIcon.isEmpty() && !lastIcon.isEmpty() &&
+    if (format == weekdayFormat && !firstIcon.isEmpty() && !lastIcon.isEmpty() &&
         fileNumberOf(lastIcon) < saturday)
         faults.add(
             faults.tr("its weekdays need the pictures up to %1").arg(saturday, 4, 10, QLatin1Char('0')));

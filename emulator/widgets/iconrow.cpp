@@ -3,18 +3,12 @@
 #include "emulator/core/direction.h"
 #include "format/digitpictures.h"
 
-namespace {
-
-constexpr int gap = 14;
-
-} // namespace
-
 IconRow::IconRow(const Board &board, int firstIcon, const QByteArray &text)
     : rotation(board.image.rotation())
 {
     for (char character : text) {
         if (character == ' ') {
-            signs += Sign{{}, gap};
+            signs += Sign{{}, blankWidth};
             continue;
         }
         const QImage icon = board.icon(firstIcon + digitPictureOf(char16_t(character)));

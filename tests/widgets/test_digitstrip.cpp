@@ -35,7 +35,7 @@ private slots:
         }
     }
 
-    void picturesFollowTheFirstByPosition()
+    void picturesFollowTheFirstByNumber()
     {
         QTemporaryDir folder;
         ProjectFacts project;
@@ -51,6 +51,7 @@ private slots:
         for (int digit = 0; digit < 10; ++digit)
             add(QString("00%1_digit.png").arg(10 + digit), digit == 1 ? 6 : 8, QColor(0, 0, 10 * digit));
         add("0020_colon.png", 4, Qt::red);
+        add("0031_other.png", 50, Qt::black);
 
         const DigitStrip strip(project, "0010_digit.png");
         QCOMPARE(strip.widthOf("12:-3"), 3 * 8 + 4); // there is no minus sign
