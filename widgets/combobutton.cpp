@@ -23,7 +23,6 @@ struct ComboButtonPara : HostPara
     bool holdsWidgets() const override { return !unpressedIcon.isEmpty(); }
     QImage preview(const ProjectFacts &project) const override { return project.icon(unpressedIcon); }
     QString labelText() const override { return name; }
-    bool uses(const Field &field) const override;
     void compileRecord(RecordWriter &record) const override;
 };
 
@@ -32,17 +31,6 @@ using P = ComboButtonPara;
 template <auto action, auto member> ValueRef of(Para &para)
 {
     return &(static_cast<P &>(para).*action.*member);
-}
-
-// The page of an action that is switched off never opens.
-bool ComboButtonPara::uses(const Field &field) const
-{
-    const auto isPageOfIdle = [&](auto page, const Action &action) {
-        return field.at == page && !action.function;
-    };
-    return !isPageOfIdle(of<&P::click, &Action::pageGoto>, click) &&
-           !isPageOfIdle(of<&P::doubleClick, &Action::pageGoto>, doubleClick) &&
-           !isPageOfIdle(of<&P::longPress, &Action::pageGoto>, longPress);
 }
 
 const Caption valueCaption("    _赋值", "    _value");
@@ -93,15 +81,17 @@ const WidgetType &comboButtonType()
          {"LongPress_Function", of<&P::longPress, &Action::function>, form::toggle,
           Caption("长按功能", "long press"), edit::enableDisable},
          {"Click_keyValue", of<&P::click, &Action::keyValue>, form::reported, "单击键值"},
-         {"Click_PageGoto", of<&P::click, &Action::pageGoto>, form::text, "单击跳转页面", edit::page},
+         Field("Click_PageGoto", of<&P::click, &Action::pageGoto>, form::text, "单击跳转页面", edit::page)
+             .onlyWith(of<&P::click, &Action::function>),
          {"clickwriteAddr", of<&P::click, &Action::writeAddr>, form::ownAddress,
           Caption("单击变量地址", "writeAddr")},
          {"writeAddr_value", of<&P::click, &Action::writeAddr_value>, form::word, valueCaption},
          {"DoubleClick_keyValue", of<&P::doubleClick, &Action::keyValue>, form::reported, "双击键值"},
          {"DoubleClick_delay", of<&P::doubleClick, &Action::delay>, form::upTo<0xFF>,
           Caption("双击间隔有效时间(50ms)", "DoubleClick_delay(50ms)")},
-         {"DoubleClick_PageGoto", of<&P::doubleClick, &Action::pageGoto>, form::text, "双击跳转页面",
-          edit::page},
+         Field("DoubleClick_PageGoto", of<&P::doubleClick, &Action::pageGoto>, form::text, "双击跳转页面",
+               edit::page)
+             .onlyWith(of<&P::doubleClick, &Action::function>),
          {"doubleclickwriteAddr", of<&P::doubleClick, &Action::writeAddr>, form::ownAddress,
           Caption("双击变量地址", "writeAddr")},
          {"doubleclickwriteAddr_value", of<&P::doubleClick, &Action::writeAddr_value>, form::word,
@@ -109,7 +99,9 @@ const WidgetType &comboButtonType()
          {"LongPress_keyValue", of<&P::longPress, &Action::keyValue>, form::reported, "长按键值"},
          {"LongPress_delay", of<&P::longPress, &Action::delay>, form::upTo<0xFF>,
           Caption("长按最短时间(10ms)", "LongPress_delay(10ms)")},
-         {"LongPress_PageGoto", of<&P::longPress, &Action::pageGoto>, form::text, "长按跳转页面", edit::page},
+         Field("LongPress_PageGoto", of<&P::longPress, &Action::pageGoto>, form::text, "长按跳转页面",
+               edit::page)
+             .onlyWith(of<&P::longPress, &Action::function>),
          {"longpresswriteAddr", of<&P::longPress, &Action::writeAddr>, form::ownAddress,
           Caption("长按变量地址", "writeAddr")},
          {"longpresswriteAddr_value", of<&P::longPress, &Action::writeAddr_value>, form::word, valueCaption},

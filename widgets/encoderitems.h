@@ -78,13 +78,6 @@ struct EncoderComboItem : EncoderItem
     quint16 longPress_Addr = 0xFFFF, longPress_Addr_value = 0xFFFF;
 
     const Fields &fields() const override;
-    // The page of an action that is switched off never opens.
-    bool uses(const Field &field) const override
-    {
-        return (Click_Function || !field.is<&EncoderComboItem::singleClickPageGoto>()) &&
-               (DoubleClick_Function || !field.is<&EncoderComboItem::doubleClickPageGoto>()) &&
-               (LongPress_Function || !field.is<&EncoderComboItem::longPressPageGoto>());
-    }
     bool reports(const Field &field) const override
     {
         return (singleClickReport && field.is<&EncoderComboItem::singleClick_Addr_value>()) ||

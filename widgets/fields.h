@@ -121,6 +121,11 @@ struct Field
         return std::move(*this);
     }
     Field &&onTop() && { return std::move(*this).below(""); }
+    Field &&onlyWith(ValueRef (*toggle)(Para &)) && // while that is off, the module does not look at this one
+    {
+        condition = toggle;
+        return std::move(*this);
+    }
 
     template <auto member> bool is() const { return at == ::at<member>; }
     bool hasRow() const { return !caption.chinese || *caption.chinese; }
@@ -133,6 +138,7 @@ struct Field
     const char *end = ",";
     const char *upper = nullptr;
     Caption tip = {};
+    ValueRef (*condition)(Para &) = nullptr;
 };
 
 // Single fields and groups of them, as a type lists them.

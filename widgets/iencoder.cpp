@@ -29,13 +29,6 @@ struct IEncoderPara : WidgetPara
     {
         return field.is<&IEncoderPara::RotationwriteAddr>() ? byteLengthOfType(dataType) : 2;
     }
-    // The page of an action that is switched off never opens.
-    bool uses(const Field &field) const override
-    {
-        return (Click_Function || !field.is<&IEncoderPara::Click_PageGoto>()) &&
-               (DoubleClick_Function || !field.is<&IEncoderPara::DoubleClick_PageGoto>()) &&
-               (LongPress_Function || !field.is<&IEncoderPara::LongPress_PageGoto>());
-    }
     bool reports(const Field &field) const override
     {
         return (Click_reportToHost && field.is<&IEncoderPara::clickwriteAddr_value>()) ||
@@ -92,14 +85,16 @@ const WidgetType &iEncoderType()
           edit::enableDisable},
          {"Rotation_function", at<&P::Rotation_function>, form::toggle, Caption("旋转功能", "Rotation"),
           edit::enableDisable},
-         {"Click_PageGoto", at<&P::Click_PageGoto>, form::text, "单击跳转页面", edit::page},
+         Field("Click_PageGoto", at<&P::Click_PageGoto>, form::text, "单击跳转页面", edit::page)
+             .onlyWith(at<&P::Click_Function>),
          {"clickwriteAddr", at<&P::clickwriteAddr>, form::address, Caption("单击变量地址", "writeAddr")},
          {"clickwriteAddr_value", at<&P::clickwriteAddr_value>, form::word, valueCaption},
          {"Click_reportToHost", at<&P::Click_reportToHost>, form::toggle, "单击串口返回使能",
           edit::enableDisable},
          {"DoubleClick_delay", at<&P::DoubleClick_delay>, form::byte,
           Caption("双击间隔有效时间(10ms)", "DoubleClick_delay(10ms)")},
-         {"DoubleClick_PageGoto", at<&P::DoubleClick_PageGoto>, form::text, "双击跳转页面", edit::page},
+         Field("DoubleClick_PageGoto", at<&P::DoubleClick_PageGoto>, form::text, "双击跳转页面", edit::page)
+             .onlyWith(at<&P::DoubleClick_Function>),
          {"doubleclickwriteAddr", at<&P::doubleclickwriteAddr>, form::address,
           Caption("双击变量地址", "writeAddr")},
          {"doubleclickwriteAddr_value", at<&P::doubleclickwriteAddr_value>, form::word, valueCaption},
@@ -107,7 +102,8 @@ const WidgetType &iEncoderType()
           edit::enableDisable},
          {"LongPress_delay", at<&P::LongPress_delay>, form::byte,
           Caption("长按最短时间(10ms)", "LongPress_delay(10ms)")},
-         {"LongPress_PageGoto", at<&P::LongPress_PageGoto>, form::text, "长按跳转页面", edit::page},
+         Field("LongPress_PageGoto", at<&P::LongPress_PageGoto>, form::text, "长按跳转页面", edit::page)
+             .onlyWith(at<&P::LongPress_Function>),
          {"longpresswriteAddr", at<&P::longpresswriteAddr>, form::address,
           Caption("长按变量地址", "writeAddr")},
          {"longpresswriteAddr_value", at<&P::longpresswriteAddr_value>, form::word, valueCaption},

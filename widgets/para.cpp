@@ -56,7 +56,9 @@ QString entryFor(const Editor &editor, const QString &typed, const ProjectFacts 
         return pageFor(typed.trimmed());
     if (editor.kind == Editor::Choice)
         return choiceFor(QString(editor.items).split(u'|'), typed.trimmed());
-    return typed.isEmpty() || isOffered(editor, typed, project) ? QString("") + typed : QString();
+    if (typed.isEmpty())
+        return QString(""); // emptied: a null text would leave the old value
+    return isOffered(editor, typed, project) ? typed : QString();
 }
 
 } // namespace
@@ -94,6 +96,11 @@ QString Para::valueOf(const char *key) const
 {
     const Field *field = findField(key);
     return field ? valueOf(*field) : QString();
+}
+
+bool Para::uses(const Field &field) const
+{
+    return !field.condition || numberAt(field.condition(const_cast<Para &>(*this)));
 }
 
 void Para::setValue(const char *key, const QString &text)

@@ -61,7 +61,7 @@ struct Para
     virtual bool reports(const Field &field) const { return field.form->names == Form::Reported; }
 
     // Whether the module looks at what a field names: at a ring's font only while it shows a number in it.
-    virtual bool uses(const Field &) const { return true; }
+    virtual bool uses(const Field &field) const;
 
     // Corrections after reading a line or new cells.
     virtual void repair() {}
