@@ -149,11 +149,11 @@ private:
     {
         const QString where = QStringLiteral("Page%1: ").arg(page);
         for (const QString &error : context.makeErrorText.split('\n', Qt::SkipEmptyParts))
-            if (error.endsWith(Build::tr(unknownFontError))) // missing fonts are told with the other media
-                build.log.detail(where + error);
-            else
-                build.log.error(where + error);
+            build.log.error(where + error);
+        for (const QString &error : context.fontErrorText.split('\n', Qt::SkipEmptyParts))
+            build.log.detail(where + error); // missing fonts are told with the other media
         context.makeErrorText.clear();
+        context.fontErrorText.clear();
     }
 
     Extent backOf(int page) const

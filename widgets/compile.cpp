@@ -224,7 +224,7 @@ FontInfo RecordWriter::font(int id)
         build.fonts = listFonts(build.project.fontFolder());
     if (id < build.fonts->size())
         return build.fonts->at(id);
-    error(unknownFontError);
+    tell(": fontlib id is more than max value", build.fontErrorText);
     return {0, 0, 0, 0, 0, 0, FontEncoding::None};
 }
 
@@ -244,5 +244,10 @@ void RecordWriter::parameterBlock(const char *message, int leftOut)
 
 void RecordWriter::error(const char *message)
 {
-    build.makeErrorText += para.objectName + QCoreApplication::translate("Build", message) + u'\n';
+    tell(message, build.makeErrorText);
+}
+
+void RecordWriter::tell(const char *message, QString &errors) const
+{
+    errors += para.objectName + QCoreApplication::translate("Build", message) + u'\n';
 }

@@ -99,12 +99,11 @@ struct CompileContext
 
     QVector<NeedleAnimation> needleAnimations{};
     std::optional<QVector<FontInfo>> fonts{}; // of the project, read for the first text
+    QString fontErrorText{};                  // as makeErrorText, of fonts that the project lacks
 };
 
 // Bit 0 is set when the first one is on, bit 1 for the second, and so on.
 int enabledBits(std::initializer_list<bool> toggles);
-
-constexpr char unknownFontError[] = ": fontlib id is more than max value";
 
 class RecordWriter : public ByteWriter
 {
@@ -146,7 +145,7 @@ public:
     enum class Bit7 { Loops, Stops };
     void slideDirection(const QString &direction, Bit7 marks); // "Vertical-Loop" and so on
 
-    // The project's font; an id above the highest one is an error line and no font.
+    // The project's font; an id above the highest one is a line of the fonts' errors and no font.
     FontInfo font(int id);
 
     // A text's first contents: it must end before the last byte of the variable memory.
@@ -160,6 +159,8 @@ public:
 
 private:
     Extent back() const { return slides ? build.viceBack : build.pageBack; }
+
+    void tell(const char *message, QString &errors) const;
 
     const WidgetPara &para;
     bool slides; // with the page set being compiled

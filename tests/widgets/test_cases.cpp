@@ -254,8 +254,11 @@ private:
         viceRecord = para->compileVice(forVice);
         image = forRecord.varImage.data();
         sliding = forRecord.viceBack;
-        errors = forRecord.makeErrorText.split(u'\n', Qt::SkipEmptyParts);
-        if (forVice.makeErrorText != forRecord.makeErrorText || forVice.varImage.data() != image)
+        const auto told = [](const CompileContext &build) {
+            return build.fontErrorText + build.makeErrorText;
+        };
+        errors = told(forRecord).split(u'\n', Qt::SkipEmptyParts);
+        if (told(forVice) != told(forRecord) || forVice.varImage.data() != image)
             fail("compiled for a container, it leaves other variables or errors");
     }
 
