@@ -1,7 +1,16 @@
 #include "flash/otherwidgets.h"
 
+#include "common/text.h"
 #include "flash/iconusage.h"
 #include "flash/numbered.h"
+#include "project/variablecontrol.h"
+
+namespace {
+
+QString nameOf(size_t page, const WidgetPara &para)
+{
+    return QStringLiteral("Page%1 %2").arg(page).arg(para.objectName);
+}
 
 TypedTexts typedTextsOf(const std::vector<PageContents> &pages)
 {
@@ -10,8 +19,7 @@ TypedTexts typedTextsOf(const std::vector<PageContents> &pages)
         for (const PageWidget &widget : pages[page].widgets)
             if (const auto encoding = widget.para->typedEncoding(); encoding != FontEncoding::None)
                 for (const ParaVariable &variable : widget.para->ownVariables())
-                    texts[variable.address] = {
-                        QStringLiteral("Page%1 %2").arg(page).arg(widget.para->objectName), encoding};
+                    texts[variable.address] = {nameOf(page, *widget.para), encoding};
     return texts;
 }
 
@@ -29,4 +37,41 @@ QSet<int> packedIconsOf(const std::vector<PageContents> &pages, const ProjectFac
         if (const int number = fileNumberOf(name); formats.value(number, -1) >= 0)
             packed += number;
     return packed;
+}
+
+// Texts and pictures only show theirs.
+bool changesVariables(const WidgetPara &para)
+{
+    const WidgetGroup group = para.type->traits.group;
+    return group != WidgetGroup::Text && group != WidgetGroup::Picture;
+}
+
+void addWidget(OtherWidgets &others, int page, const WidgetPara &para)
+{
+    if (const auto layout = para.numberLayout())
+        others.shownNumbers[layout->address] +=
+            {nameOf(size_t(page), para), page, {para.X, para.Y, para.W, para.H}, *layout};
+    if (changesVariables(para))
+        for (const ParaVariable &variable : para.variables())
+            others.changedVariables += variable.address;
+    if (hexTextToInt(para.valueOf("keyCode")) == '-')
+        others.pagesWithMinus += page;
+}
+
+} // namespace
+
+OtherWidgets otherWidgetsOf(const std::vector<PageContents> &pages, const ProjectFacts &project)
+{
+    OtherWidgets others;
+    others.typedTexts = typedTextsOf(pages);
+    others.packedIcons = packedIconsOf(pages, project);
+    for (int page = 0; page < int(pages.size()); ++page) {
+        for (const PageWidget &widget : pages[size_t(page)].widgets)
+            addWidget(others, page, *widget.para);
+        const auto batches = readVariableControlFile(project.variableControlFile(page));
+        for (const VariableBatch &batch : batches.value_or(VariableBatches()))
+            for (const VariableWrite &write : batch.writes)
+                others.changedVariables += int(write.address);
+    }
+    return others;
 }

@@ -3,5 +3,4 @@
 
 #include "page/pagecontents.h"
 
-TypedTexts typedTextsOf(const std::vector<PageContents> &pages);
-QSet<int> packedIconsOf(const std::vector<PageContents> &pages, const ProjectFacts &project);
+OtherWidgets otherWidgetsOf(const std::vector<PageContents> &pages, const ProjectFacts &project);

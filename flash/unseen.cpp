@@ -42,8 +42,7 @@ public:
         , pages(pages)
         , sets(sets)
         , variables(built.varImage)
-        , typedTexts(typedTextsOf(pages))
-        , packedIcons(packedIconsOf(pages, project))
+        , others(otherWidgetsOf(pages, project))
         , media(project)
     {
     }
@@ -58,8 +57,8 @@ public:
                 faults += where + fault;
         const WidgetFaults here{project,
                                 variables,
-                                typedTexts,
-                                packedIcons,
+                                others,
+                                page,
                                 sets.pageSetPages.contains(page),
                                 batchesOf(project.variableControlFile(page)),
                                 translationsOn(page, project)};
@@ -159,8 +158,7 @@ private:
     const std::vector<PageContents> &pages;
     const PageSets &sets;
     const VariableImage &variables;
-    const TypedTexts typedTexts;
-    const QSet<int> packedIcons;
+    const OtherWidgets others;
     MediaFaults media;
 };
 

@@ -9,6 +9,7 @@ struct ButtonPara : HostPara
     QString unpressedIcon, pressedIcon, pageGoto;
 
     bool holdsWidgets() const override { return !unpressedIcon.isEmpty(); }
+    bool doesNothing() const override { return !reportToHost && pageGoto.isEmpty(); }
     QImage preview(const ProjectFacts &project) const override { return project.icon(unpressedIcon); }
 };
 

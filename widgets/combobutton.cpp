@@ -23,6 +23,7 @@ struct ComboButtonPara : HostPara
     bool holdsWidgets() const override { return !unpressedIcon.isEmpty(); }
     QImage preview(const ProjectFacts &project) const override { return project.icon(unpressedIcon); }
     QString labelText() const override { return name; }
+    bool doesNothing() const override;
     void compileRecord(RecordWriter &record) const override;
 };
 
@@ -31,6 +32,15 @@ using P = ComboButtonPara;
 template <auto action, auto member> ValueRef of(Para &para)
 {
     return &(static_cast<P &>(para).*action.*member);
+}
+
+bool ComboButtonPara::doesNothing() const
+{
+    const auto acts = [this](const Action &action) {
+        return action.function &&
+               (reportToHost || !action.pageGoto.isEmpty() || action.writeAddr != noAddress);
+    };
+    return !acts(click) && !acts(doubleClick) && !acts(longPress);
 }
 
 const Caption valueCaption("    _赋值", "    _value");

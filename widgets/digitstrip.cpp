@@ -82,7 +82,7 @@ void tellLackedPictures(WidgetFaults &faults, const QString &firstIcon, const QS
 {
     const int first = fileNumberOf(firstIcon);
     faults.needPicture(firstIcon);
-    if (!faults.packedIcons.contains(first)) {
+    if (!faults.others.packedIcons.contains(first)) {
         faults.needPicture(lastIcon);
         return;
     }
@@ -97,7 +97,7 @@ void tellLackedPictures(WidgetFaults &faults, const QString &firstIcon, const QS
     QStringList lacked;
     for (const auto &[mark, name] : marks)
         if (const int number = first + digitPictureOf(mark.unicode());
-            text.contains(mark) && !faults.packedIcons.contains(number) &&
+            text.contains(mark) && !faults.others.packedIcons.contains(number) &&
             number != fileNumberOf(lastIcon)) // which is told as missing
             lacked += name.arg(number, 4, 10, QLatin1Char('0'));
     if (!lacked.isEmpty())

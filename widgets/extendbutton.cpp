@@ -10,6 +10,11 @@ struct ExtendButtonPara : ButtonPara
     quint16 CtrlLen = 0;                                    // in words
 
     int bytesAt(const Field &) const override { return 2 * CtrlLen; }
+    bool doesNothing() const override
+    {
+        const bool copies = purposeAddr != noAddress && scoreAddr != noAddress && CtrlLen > 0;
+        return !copies && ButtonPara::doesNothing();
+    }
     void compileRecord(RecordWriter &record) const override;
 };
 

@@ -1,11 +1,10 @@
 #include "widgets/faults.h"
 
+#include "common/pictures.h"
 #include "common/text.h"
 #include "format/registers.h"
 #include "widgets/projectfacts.h"
 #include "widgets/widgetpara.h"
-
-#include <QRect>
 
 void WidgetFaults::add(const QString &fault)
 {
@@ -58,4 +57,22 @@ void WidgetFaults::checkPopup(QPoint corner, const QString &page)
     const QRect panel(0, 0, project.design.width, project.design.height);
     if (!page.isEmpty() && !panel.intersects({corner, QSize(size.width, size.height)}))
         add(tr("%1 opens outside the panel").arg(page));
+}
+
+// Keys beyond the panel's edge are out of reach. The size of a page without a picture says nothing.
+void WidgetFaults::checkKeyboard(QPoint corner, const QString &page)
+{
+    checkPopup(corner, page);
+    const QSize size = imageSizeOf(project.picturePath(project.pagePictures.value(firstNumberOf(page))));
+    const QRect panel(0, 0, project.design.width, project.design.height), place(corner, size);
+    const QSize room = panel.size() - size;
+    if (page.isEmpty() || size.isEmpty() || !panel.intersects(place) || panel.contains(place))
+        return;
+    if (room.width() < 0 || room.height() < 0)
+        add(tr("%1 is larger than the panel").arg(page));
+    else
+        add(tr("%1 is cut off at the panel's edge: let it open at X up to %2 and Y up to %3")
+                .arg(page)
+                .arg(room.width())
+                .arg(room.height()));
 }

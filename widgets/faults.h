@@ -1,9 +1,11 @@
 // What the module will not show or do with a widget, as its user is told at the end of a build.
 #pragma once
 
+#include "widgets/numbers.h"
+
 #include <QCoreApplication>
 #include <QHash>
-#include <QPoint>
+#include <QRect>
 #include <QSet>
 #include <QStringList>
 
@@ -19,6 +21,24 @@ struct TypedText // that a keyboard on some page enters
 
 using TypedTexts = QHash<quint16, TypedText>; // by the variable that they are entered into
 
+struct ShownNumber
+{
+    QString widget; // "Page2 number_0"
+    int page = 0;
+    QRect frame;
+    NumberLayout layout;
+};
+
+// What the remarks on one widget must know of all the others, on whatever page.
+struct OtherWidgets
+{
+    TypedTexts typedTexts;
+    QHash<quint16, QVector<ShownNumber>> shownNumbers; // by their variables
+    QSet<int> changedVariables;                        // that widgets do not only show
+    QSet<int> pagesWithMinus;                          // keypads that have this key
+    QSet<int> packedIcons;                             // the pictures that the image holds, by number
+};
+
 struct WidgetFaults
 {
     Q_DECLARE_TR_FUNCTIONS(WidgetFaults) // its Chinese texts lie in widgets_zh.ts
@@ -26,8 +46,8 @@ struct WidgetFaults
 public:
     const ProjectFacts &project;
     const VariableImage &variables;
-    const TypedTexts &typedTexts;
-    const QSet<int> &packedIcons;                  // the pictures that the image holds, by number
+    const OtherWidgets &others;
+    int page = 0;                                  // that the widget stands on
     bool isOnStrip = false;                        // the widget's page slides within another
     QSet<int> batches = {};                        // of variable writes that the page has, by key
     QHash<QString, QStringList> translations = {}; // of the page's texts, by their widgets' object names
@@ -41,4 +61,5 @@ public:
     void checkRegisters(const Para &para);
     void checkReport(bool reportsToHost);
     void checkPopup(QPoint corner, const QString &page); // that opens with this corner
+    void checkKeyboard(QPoint corner, const QString &page);
 };

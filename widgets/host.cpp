@@ -12,6 +12,8 @@ void HostPara::tellFaults(WidgetFaults &faults) const
     });
     if (hostControl && hasPicture)
         faults.add(faults.tr("while only the host presses it, its pictures are not shown"));
+    else if (hasPicture && doesNothing())
+        faults.add(faults.tr("it does nothing: let it open a page or report to the host"));
 }
 
 namespace fields {

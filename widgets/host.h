@@ -14,6 +14,7 @@ struct HostPara : WidgetPara
     {
         return hostControl ? std::optional(hostControl_triggerValue) : std::nullopt;
     }
+    virtual bool doesNothing() const { return false; } // when it is touched
     void tellFaults(WidgetFaults &faults) const override;
 };
 

@@ -24,7 +24,7 @@ struct KeyboardPara : HostPara
         HostPara::tellFaults(faults);
         if (!reportToHost) // else the host gets the text
             faults.needVariable(writeAddr);
-        faults.checkPopup({qint16(keyboard_X), qint16(keyboard_Y)}, pageID);
+        faults.checkKeyboard({qint16(keyboard_X), qint16(keyboard_Y)}, pageID);
     }
     WidgetPart part(int part, const ProjectFacts &project) const override;
 };

@@ -3,7 +3,7 @@
 #include "common/text.h"
 #include "fonts/fonts.h"
 #include "widgets/host.h"
-#include "widgets/numbers.h"
+#include "widgets/numberentry.h"
 #include "widgets/types.h"
 
 namespace {
@@ -30,12 +30,7 @@ struct KeypadPara : HostPara
     QString labelText() const override { return name; }
     WidgetPart part(int part, const ProjectFacts &project) const override;
     bool uses(const Field &field) const override { return !field.is<&KeypadPara::backgroundPage>(); }
-    void tellFaults(WidgetFaults &faults) const override
-    {
-        HostPara::tellFaults(faults);
-        faults.needVariable(writeAddr);
-        faults.checkPopup({qint16(kpad_X), qint16(kpad_Y)}, pageID);
-    }
+    void tellFaults(WidgetFaults &faults) const override;
     void compileRecord(RecordWriter &record) const override;
 };
 
@@ -59,6 +54,19 @@ WidgetPart KeypadPara::part(int part, const ProjectFacts &project) const
 {
     return part == KeypadPart ? popupPart(project, pageID, backgroundPage)
                               : popupTextPart(project, pageID, fontID, fontWidth);
+}
+
+void KeypadPara::tellFaults(WidgetFaults &faults) const
+{
+    HostPara::tellFaults(faults);
+    faults.needVariable(writeAddr);
+    faults.checkKeyboard({qint16(kpad_X), qint16(kpad_Y)}, pageID);
+    tellMisfit(faults, {.layout = {writeAddr, dataType, integerDigit, decimalDigit},
+                        .frame = {X, Y, W, H},
+                        .isLimited = inputLimit == QLatin1String("true"),
+                        .least = input_Min,
+                        .most = input_Max,
+                        .hasMinus = faults.others.pagesWithMinus.contains(firstNumberOf(pageID))});
 }
 
 void KeypadPara::compileRecord(RecordWriter &record) const

@@ -11,6 +11,14 @@ struct WidgetFaults;
 quint16 byteLengthOfType(const QString &dataType); // 1, 2, 4 or 8
 int wordsOfType(const QString &dataType);          // variables that a pasted number takes
 
+// A number in a variable, as it is shown or entered.
+struct NumberLayout
+{
+    quint16 address = 0;
+    QString dataType;
+    int integerDigits = 0, decimals = 0;
+};
+
 // The value times 10 to the power of `decimals`, cut: "-12.5", 2 -> -1250.
 qint64 scaledNumber(const QString &text, int decimals);
 

@@ -21,6 +21,10 @@ struct NumericPara : WidgetPara
         return field.is<&NumericPara::writeAddr>() ? byteLengthOfType(dataType) : 2;
     }
 
+    std::optional<NumberLayout> numberLayout() const override
+    {
+        return NumberLayout{writeAddr, dataType, integerDigit, decimalDigit};
+    }
     void tellFaults(WidgetFaults &faults) const override;
 
     // The point that the module aligns the number to; `side` is 0 for left, 1 for middle, 2 for right.

@@ -56,6 +56,13 @@ bool RingPara::uses(const Field &field) const
     }
 }
 
+std::optional<NumberLayout> RingPara::numberLayout() const
+{
+    if (numberShowModeToIndex(digitDisplayMode) == NoNumber)
+        return {};
+    return NumberLayout{writeAddr, "short", integerDigit, decimalDigit};
+}
+
 void RingPara::tellFaults(WidgetFaults &faults) const
 {
     if (numberShowModeToIndex(digitDisplayMode) == IconNumber)

@@ -24,6 +24,7 @@ struct RingPara : WidgetPara
     void repair() override;
     Editor editor(const Field &field) const override;
     bool uses(const Field &field) const override;
+    std::optional<NumberLayout> numberLayout() const override;
     void tellFaults(WidgetFaults &faults) const override;
 };
 

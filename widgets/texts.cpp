@@ -43,8 +43,8 @@ void tellTextFaults(WidgetFaults &faults, const VariableText &shown)
         faults.add(faults.tr("its text needs a wordLength of %1").arg(words));
     for (const QString &text : QStringList(shown.text) + shown.translations)
         tellLackedCharacter(faults, text, shown.fontId);
-    const auto typed = faults.typedTexts.constFind(shown.address);
-    if (typed != faults.typedTexts.constEnd() && !isReadable(typed->encoding, shown.encoding))
+    const auto typed = faults.others.typedTexts.constFind(shown.address);
+    if (typed != faults.others.typedTexts.constEnd() && !isReadable(typed->encoding, shown.encoding))
         faults.add(faults.tr("its font shows other characters than %1 enters: choose a GBK or TrueType font")
                        .arg(typed->keyboard));
 }

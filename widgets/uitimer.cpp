@@ -29,6 +29,7 @@ struct UitimerPara : WidgetPara
     {
         return reportToHost && field.is<&UitimerPara::writeAddr_value>();
     }
+    bool endsAtOnce(const WidgetFaults &faults) const;
     void tellFaults(WidgetFaults &faults) const override;
     void compileRecord(RecordWriter &record) const override;
 };
@@ -100,10 +101,22 @@ QImage UitimerPara::preview(const ProjectFacts &project) const
     return digits.draw(timeText(*this));
 }
 
+// Where its count is chosen on the panel it may well begin at its end, if it does nothing there.
+bool UitimerPara::endsAtOnce(const WidgetFaults &faults) const
+{
+    const auto begins = [&](quint16 address) { return faults.variables.firstValueAt(address); };
+    const bool isSetLater = faults.others.changedVariables.contains(countAddr);
+    return countMode != QLatin1String("+") && begins(countAddr) == 0 && begins(controlAddr) == 1 &&
+           (!isSetLater || reportToHost || writeAddr != noAddress);
+}
+
 void UitimerPara::tellFaults(WidgetFaults &faults) const
 {
     if (timerFormatToIndex(displayFormat) != 0)
         tellLackedPictures(faults, firstIcon, lastIcon, timeText(*this));
+    if (endsAtOnce(faults))
+        faults.add(faults.tr("it counts down from 0 and ends at once: enter its seconds below countAddr, or "
+                             "let it begin paused"));
 }
 
 IconUse UitimerPara::iconUse() const

@@ -112,6 +112,9 @@ struct WidgetPara : Para
     // How a keyboard spells the text that it enters into its variable.
     virtual FontEncoding::Code typedEncoding() const { return FontEncoding::None; }
 
+    // The variable that it shows as a number.
+    virtual std::optional<NumberLayout> numberLayout() const { return {}; }
+
     // What the type alone can know: missing files and fonts are found by the fields that name them.
     virtual void tellFaults(WidgetFaults &) const {}
 

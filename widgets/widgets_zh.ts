@@ -4,6 +4,38 @@
 <context>
     <name>WidgetFaults</name>
     <message>
+        <source>it does nothing: let it open a page or report to the host</source>
+        <translation>没有作用：请选择跳转页面或启用串口返回</translation>
+    </message>
+    <message>
+        <source>%1 is larger than the panel</source>
+        <translation>%1 大于屏幕</translation>
+    </message>
+    <message>
+        <source>%1 is cut off at the panel&apos;s edge: let it open at X up to %2 and Y up to %3</source>
+        <translation>%1 超出屏幕边缘被截断：弹出坐标 X 不应大于 %2，Y 不应大于 %3</translation>
+    </message>
+    <message>
+        <source>it counts down from 0 and ends at once: enter its seconds below countAddr, or let it begin paused</source>
+        <translation>从 0 开始倒计时，会立即结束：请在计数值地址下填写当前计时值，或将初始状态设为暂停</translation>
+    </message>
+    <message>
+        <source>%1 entered here shows as %2 in %3: give both the same %4 (here %5, there %6)</source>
+        <translation>在此输入 %1，%3 显示为 %2：两者的%4应相同（此处为 %5，对方为 %6）</translation>
+    </message>
+    <message>
+        <source>dataType</source>
+        <translation>数据类型</translation>
+    </message>
+    <message>
+        <source>decimalDigit</source>
+        <translation>数字小数位数</translation>
+    </message>
+    <message>
+        <source>integerDigit</source>
+        <translation>数字整数位数</translation>
+    </message>
+    <message>
         <source>a static text with a parameterAddr is never shown</source>
         <translation>设置了参数地址的固定文本不会显示</translation>
     </message>

@@ -1,0 +1,120 @@
+#include "widgets/numberentry.h"
+
+#include "common/names.h"
+#include "widgets/compile.h"
+#include "widgets/faults.h"
+
+#include <QtEndian>
+
+namespace {
+
+struct Storage // of a type
+{
+    int offset, size; // in its variable's bytes
+    bool isSigned;
+};
+
+Storage storageOf(const QString &dataType)
+{
+    static const QPair<int, int> places[]{{1, 1}, {0, 2}, {0, 4}, {0, 8}, {0, 1}};
+    const int code = dataTypeToCode(dataType), kind = code & 0x7F;
+    const auto &[offset, size] = places[kind < 5 ? kind : 1];
+    return {offset, size, bool(code & 0x80)};
+}
+
+// What is left of a number that is written as one type and read as another one.
+qint64 reread(qint64 value, const Storage &written, const Storage &read, QByteArray memory)
+{
+    char bytes[8];
+    qToBigEndian(value, bytes);
+    memory.replace(written.offset, written.size, bytes + 8 - written.size, written.size);
+    const bool isNegative = read.isSigned && memory.at(read.offset) < 0;
+    const QByteArray number =
+        memory.mid(read.offset, read.size).rightJustified(8, isNegative ? '\xFF' : '\0');
+    return qFromBigEndian<qint64>(number.constData());
+}
+
+qint64 mostDigitsOf(const NumberLayout &layout)
+{
+    return powerOfTen(layout.integerDigits + layout.decimals) - 1;
+}
+
+struct Range
+{
+    qint64 least, most;
+};
+
+Range rangeOf(const NumberEntry &entry)
+{
+    const Storage storage = storageOf(entry.layout.dataType);
+    const int bits = 8 * storage.size - storage.isSigned;
+    const qint64 most = qMin(qint64((quint64(1) << bits) - 1), mostDigitsOf(entry.layout));
+    const Range all{storage.isSigned ? -most : 0, most};
+    return entry.isLimited
+               ? Range{qBound(all.least, entry.least, all.most), qBound(all.least, entry.most, all.most)}
+               : all;
+}
+
+// A usual number, and the ends of the range if somebody has chosen them.
+QVector<qint64> examplesFor(const NumberEntry &entry, const NumberLayout &shown)
+{
+    const Range range = rangeOf(entry);
+    const qint64 usual = qBound(
+        range.least, qMin(25 * powerOfTen(qMin(entry.layout.decimals, 16)), mostDigitsOf(shown)), range.most);
+    if (entry.isLimited)
+        return {usual, range.most, range.least};
+    return entry.hasMinus && range.least < 0 ? QVector<qint64>{usual, -usual} : QVector<qint64>{usual};
+}
+
+QString spelled(qint64 value, int decimals)
+{
+    QString text = QString::number(qAbs(value)).rightJustified(decimals + 1, u'0');
+    if (decimals > 0)
+        text.insert(text.size() - decimals, u'.');
+    return value < 0 ? u'-' + text : text;
+}
+
+QString misfitOf(const NumberEntry &entry, const ShownNumber &number, const QByteArray &memory)
+{
+    const NumberLayout &here = entry.layout, &there = number.layout;
+    for (const qint64 value : examplesFor(entry, there)) {
+        const qint64 read = reread(value, storageOf(here.dataType), storageOf(there.dataType), memory);
+        const qint64 shown = read % (mostDigitsOf(there) + 1);
+        const auto misfit = [&](const QString &row, const auto &ofEntry, const auto &ofNumber) {
+            return WidgetFaults::tr(
+                       "%1 entered here shows as %2 in %3: give both the same %4 (here %5, there %6)")
+                .arg(spelled(value, here.decimals), spelled(shown, there.decimals), number.widget, row)
+                .arg(ofEntry)
+                .arg(ofNumber);
+        };
+        if (read != value)
+            return misfit(WidgetFaults::tr("dataType"), here.dataType, there.dataType);
+        if (value != 0 && here.decimals != there.decimals)
+            return misfit(WidgetFaults::tr("decimalDigit"), here.decimals, there.decimals);
+        if (shown != value)
+            return misfit(WidgetFaults::tr("integerDigit"), here.integerDigits, there.integerDigits);
+    }
+    return {};
+}
+
+} // namespace
+
+void tellMisfit(WidgetFaults &faults, const NumberEntry &entry)
+{
+    const QVector<ShownNumber> all = faults.others.shownNumbers.value(entry.layout.address);
+    QVector<ShownNumber> touched;
+    for (const ShownNumber &number : all)
+        if (number.page == faults.page && number.frame.intersects(entry.frame))
+            touched += number;
+
+    const QByteArray memory = faults.variables.data().mid(2 * entry.layout.address, 8).leftJustified(8, '\0');
+    QString first;
+    for (const ShownNumber &number : touched.isEmpty() ? all : touched) {
+        const QString misfit = misfitOf(entry, number, memory);
+        if (misfit.isEmpty())
+            return;
+        if (first.isEmpty())
+            first = misfit;
+    }
+    faults.add(first);
+}
