@@ -1,6 +1,8 @@
 #include "common/text.h"
 
 #include <QByteArray>
+#include <QDateTime>
+#include <QLocale>
 
 namespace {
 
@@ -80,6 +82,11 @@ QString intToHexText(int value, int digits)
 QString intToHexDigits(int value, int digits)
 {
     return QString::number(quint32(value), 16).toUpper().rightJustified(digits, u'0');
+}
+
+QString timeText(const QDateTime &time, const char *format)
+{
+    return QLocale::c().toString(time, QLatin1String(format));
 }
 
 int hexTextToInt(const QString &text)

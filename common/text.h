@@ -5,9 +5,14 @@
 #include <QStringList>
 #include <optional>
 
+class QDateTime;
+
 QString intToDecTextPadded(int value, int digits);
 QString intToHexText(int value, int digits); // 0xFF, 4 -> "0x00FF"
 QString intToHexDigits(int value, int digits);
+
+// "yyyy-MM-dd" -> "2025-03-04". What a date writes itself has the digits of the system's language.
+QString timeText(const QDateTime &time, const char *format);
 
 // The hexadecimal digits after the first "x" (else "X"), at most 8, other characters skipped, up to a "/".
 int hexTextToInt(const QString &text);     // 0 without "x" or digits

@@ -1,6 +1,7 @@
 #include "designer/session.h"
 
 #include "common/files.h"
+#include "common/text.h"
 #include "dialogs/datadialog.h"
 #include "dialogs/dialogprojectsetting.h"
 #include "look/messages.h"
@@ -269,7 +270,7 @@ void Session::autoSave()
     const int position = openProject->history().position(openPage->currentPage());
     openPage->autoSave();
     if (openProject->history().position(openPage->currentPage()) != position)
-        emit logged(tr("Auto Save %1").arg(QTime::currentTime().toString("hh:mm:ss")));
+        emit logged(tr("Auto Save %1").arg(timeText(QDateTime::currentDateTime(), "hh:mm:ss")));
 }
 
 void Session::showError(const QString &error)

@@ -2,6 +2,7 @@
 
 #include "common/files.h"
 #include "common/inorder.h"
+#include "common/text.h"
 #include "export/cheader.h"
 #include "export/serialcommands.h"
 #include "export/widgetcsv.h"
@@ -31,7 +32,7 @@ namespace {
 
 QString now()
 {
-    return QDateTime::currentDateTime().toString("yyyy/MM/dd hh:mm:ss");
+    return timeText(QDateTime::currentDateTime(), "yyyy/MM/dd hh:mm:ss");
 }
 
 QString errorReport(const QStringList &errors, int pageCount)

@@ -8,7 +8,7 @@ namespace {
 using P = ProjectSettings;
 
 const QString frame = QStringLiteral("[INFO]");
-const QString dateFormat = QStringLiteral("yyyy-MM-dd hh:mm:ss");
+constexpr char dateFormat[] = "yyyy-MM-dd hh:mm:ss";
 
 QString toText(int value)
 {
@@ -24,7 +24,7 @@ QString toText(const QString &value)
 }
 QString toText(const QDateTime &value)
 {
-    return value.toString(dateFormat);
+    return timeText(value, dateFormat);
 }
 
 void fromText(const QString &text, const Setting &setting, int &value)

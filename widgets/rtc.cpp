@@ -23,7 +23,10 @@ struct RtcPara : WidgetPara
 
     QString labelText() const override
     {
-        return QDateTime::currentDateTime().toString(texts[rtcFormatToIndex(displayFormat)]);
+        const int format = rtcFormatToIndex(displayFormat);
+        const QDateTime now = QDateTime::currentDateTime();
+        const bool isWord = format == weekdayFormat; // in the system's language
+        return isWord ? now.toString(texts[format]) : timeText(now, texts[format]);
     }
     QImage preview(const ProjectFacts &project) const override;
     IconUse iconUse() const override;
@@ -49,7 +52,7 @@ QImage RtcPara::preview(const ProjectFacts &project) const
     if (strip.isNull() || fileNumberOf(lastIcon) < fileNumberOf(firstIcon) + 9)
         return transparentImage(20, 20);
 
-    const QString shown = now.toString(clockFormats[format]);
+    const QString shown = timeText(now, clockFormats[format]);
     const bool lacksDayMark = shown.endsWith(u'D') && strip.picture(u'D').isNull();
     const QString emptyRoom = format == 2 ? "M" : lacksDayMark ? "Y" : ""; // behind the last digit
     return strip.draw(shown, strip.widthOf(shown + emptyRoom));
@@ -67,7 +70,7 @@ void RtcPara::tellFaults(WidgetFaults &faults) const
 {
     const int format = rtcFormatToIndex(displayFormat);
     const int saturday = fileNumberOf(firstIcon) + sundayPicture + 6;
-    const QString shown = QDateTime::currentDateTime().toString(clockFormats[format]);
+    const QString shown = timeText(QDateTime::currentDateTime(), clockFormats[format]);
     tellLackedPictures(faults, firstIcon, lastIcon, shown);
     if (format == weekdayFormat && !firstIcon.isEmpty() && !lastIcon.isEmpty() &&
         fileNumberOf(lastIcon) < saturday)

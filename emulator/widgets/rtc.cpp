@@ -1,4 +1,5 @@
 // The module's date and time in digit pictures.
+#include "common/text.h"
 #include "emulator/widgets/iconrow.h"
 #include "emulator/widgets/kinds.h"
 #include "format/digitpictures.h"
@@ -29,8 +30,8 @@ private:
             const int weekday = board.clock.date().dayOfWeek() % 7;
             return IconRow(board, f.firstIcon + sundayPicture + weekday, "0").draw(canvas, {f.x, f.y});
         }
-        const QByteArray text = board.clock.toString(QLatin1String(clockFormats[f.displayFormat])).toLatin1();
-        return IconRow(board, f.firstIcon, text).draw(canvas, {f.x, f.y});
+        const QString text = timeText(board.clock, clockFormats[f.displayFormat]);
+        return IconRow(board, f.firstIcon, text.toLatin1()).draw(canvas, {f.x, f.y});
     }
 };
 
