@@ -1,6 +1,5 @@
 #include "designer/emulatedimage.h"
 
-#include "common/filecache.h"
 #include "common/files.h"
 #include "flash/parameters.h"
 #include "format/flashheader.h"
@@ -8,19 +7,67 @@
 #include "project/project.h"
 
 #include <QCoreApplication>
+#include <QFile>
+#include <chrono>
+#include <filesystem>
+#include <sys/stat.h>
 
 namespace {
 
-// Added and removed files change their folder's time.
-bool hasChangedSince(std::filesystem::file_time_type time, const QString &folder,
-                     const char *suffix = nullptr)
+using namespace std::chrono_literals;
+
+struct FileTimes
+{
+    explicit FileTimes(const std::filesystem::path &path)
+    {
+        const auto sinceEpoch = [](timespec time) {
+            return std::chrono::seconds(time.tv_sec) + std::chrono::nanoseconds(time.tv_nsec);
+        };
+        struct stat found;
+        if (::stat(path.c_str(), &found) != 0)
+            return;
+        written = sinceEpoch(found.st_mtim);
+        arrived = sinceEpoch(found.st_ctim);
+    }
+
+    // As files are from a machine whose clock is ahead, or from a zip made in another time zone.
+    bool areAhead() const { return written > arrived; }
+
+    bool areAfter(const FileTimes &other) const
+    {
+        return areAhead() && other.areAhead() ? written > other.written // by the same clock
+                                              : qMin(written, arrived) > qMin(other.written, other.arrived);
+    }
+
+    std::chrono::nanoseconds written{}, arrived{}; // `arrived` is by this machine's clock, always
+};
+
+// Added and removed files change their folder's time. So does copying it together with the image, and an
+// empty one that got lost in an archive is made anew.
+bool isFolderAsBuilt(const std::filesystem::directory_entry &entry, const FileTimes &times,
+                     const FileTimes &built)
+{
+    constexpr auto copying = 1min;
+    std::error_code error;
+    const bool cameTogether = std::chrono::abs(built.arrived - built.written) > copying &&
+                              std::chrono::abs(times.written - built.arrived) < copying;
+    return entry.is_directory(error) && (cameTogether || std::filesystem::is_empty(entry.path(), error));
+}
+
+bool hasChangedSince(const FileTimes &built, const std::filesystem::directory_entry &entry)
+{
+    const FileTimes times(entry.path());
+    return times.areAfter(built) && !isFolderAsBuilt(entry, times, built);
+}
+
+bool hasChangedSince(const FileTimes &built, const QString &folder, const char *suffix = nullptr)
 {
     std::error_code error;
-    const std::filesystem::path top(QFile::encodeName(folder).constData());
-    if (!suffix && std::filesystem::last_write_time(top, error) > time && !error)
+    const std::filesystem::directory_entry top(QFile::encodeName(folder).constData(), error);
+    if (!suffix && hasChangedSince(built, top))
         return true;
     for (const auto &entry : std::filesystem::recursive_directory_iterator(top, error))
-        if ((!suffix || entry.path().extension() == suffix) && entry.last_write_time(error) > time && !error)
+        if ((!suffix || entry.path().extension() == suffix) && hasChangedSince(built, entry))
             return true;
     return false;
 }
@@ -37,7 +84,7 @@ bool hasBuiltSettings(const Project &project)
 
 bool isImageCurrent(const Project &project)
 {
-    const auto built = changeTimeOf(project.flashImageFile());
+    const FileTimes built(QFile::encodeName(project.flashImageFile()).constData());
     if (!project.isSaved() || !hasBuiltSettings(project) ||
         hasChangedSince(built, project.pageFolder(), ".cfg"))
         return false;
@@ -48,7 +95,7 @@ bool isImageCurrent(const Project &project)
             return false;
     for (const QString &list :
          {project.constantTextFile(), project.variableInitFile(), project.commandListFile()})
-        if (changeTimeOf(list) > built)
+        if (FileTimes(QFile::encodeName(list).constData()).areAfter(built))
             return false;
     return true;
 }

@@ -5,6 +5,7 @@
 
 #include <QTemporaryDir>
 #include <QtTest>
+#include <filesystem>
 
 class TestBuilder : public QObject
 {
@@ -57,6 +58,46 @@ private slots:
         build();
         QCOMPARE(offerImage(*project), QString());
         QVERIFY(project->saveStep(0, {"button_3:1,2,60,40;"}).isEmpty());
+        QVERIFY(offerImage(*project).contains("older"));
+    }
+
+    // As a zip from another time zone leaves it, or a copy whose folders are dated anew.
+    void datesFromElsewhere()
+    {
+        using namespace std::chrono_literals;
+        QTemporaryDir folder;
+        const auto project = Project::create(folder.filePath("Test.uiprj"), {}).project;
+        const QString icon = project->iconPath("0001.png"), image = project->flashImageFile();
+        QVERIFY(project->saveAllPages().isEmpty() && writeFile(icon, "picture"));
+        const auto date = [](const QString &path, std::chrono::minutes fromNow) {
+            std::filesystem::last_write_time(path.toStdString(),
+                                             std::filesystem::file_time_type::clock::now() + fromNow);
+        };
+        date(icon, 5h);
+        date(project->pageFile(0), 5h);
+        QTest::qWait(20);
+        BuildJob job(*project);
+        BuildLog log;
+        QCOMPARE(buildProject(job, log), QString());
+        QCOMPARE(project->keepBuild(job.materialAreas, job.settings.project.buildTimestamp), QString());
+        QCOMPARE(offerImage(*project), QString());
+
+        date(image, 6h);
+        QCOMPARE(offerImage(*project), QString());
+        date(image, 4h);
+        QVERIFY(offerImage(*project).contains("older"));
+
+        date(image, -1h);
+        date(icon, -2h);
+        date(project->pageFile(0), -2h);
+        date(project->soundFolder(), -30min);      // empty
+        QCOMPARE(offerImage(*project), QString()); // the other folders came with the image
+        date(project->iconFolder(), -30min);
+        QVERIFY(offerImage(*project).contains("older"));
+
+        date(image, 6h);
+        QTest::qWait(20);
+        QVERIFY(writeFile(project->pageFile(0), *readFile(project->pageFile(0))));
         QVERIFY(offerImage(*project).contains("older"));
     }
 };
