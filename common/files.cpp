@@ -253,7 +253,11 @@ QString rememberedPath(const QString &fileName)
 
 bool rememberPath(const QString &fileName, const QString &path)
 {
-    return writeText(applicationFolder() + fileName, path, ByteOrderMark::Yes);
+    const QString file = applicationFolder() + fileName;
+    const bool isWritten = writeText(file, path, ByteOrderMark::Yes);
+    if (!isWritten)
+        QFile::remove(file); // which works on a full disk too
+    return isWritten;
 }
 
 QString folderOfLastProject(const QString &name)

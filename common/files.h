@@ -88,7 +88,7 @@ QString applicationFolder(); // ends in "/"
 
 // Small files of that folder in which a program leaves a path, for its next start or for another program.
 QString rememberedPath(const QString &fileName); // empty without one
-bool rememberPath(const QString &fileName, const QString &path);
+bool rememberPath(const QString &fileName, const QString &path); // else none: an old one would mislead
 inline const QString emulatedImageFile = QStringLiteral("currentbin_path.ini"); // what the emulator shall run
 
 // A folder of the project that the designer opened last, for what the other programs make: "FontBin/", or ""

@@ -1,6 +1,7 @@
 #include "debugger/dialog.h"
 
 #include "common/files.h"
+#include "common/inifile.h"
 #include "common/text.h"
 #include "debugger/commandfile.h"
 #include "debugger/ui_dialog.h"
@@ -27,7 +28,7 @@ constexpr int silenceMs = 200; // after which a reply does not go on
 Dialog::Dialog(QWidget *parent)
     : QDialog(parent, Qt::Window)
     , ui(new Ui::Dialog)
-    , settings(applicationFolder() + "debuggerConfig.ini", QSettings::IniFormat)
+    , settings(applicationFolder() + "debuggerConfig.ini", wholeIniFormat())
 {
     ui->setupUi(this);
     setWindowTitle("Tobrel-III_V1.00");
@@ -80,7 +81,6 @@ void Dialog::prepareForm()
 
 void Dialog::loadSettings()
 {
-    settings.setIniCodec("UTF-8");
     lastLoadPath = settings.value("set/LastLoadPath").toString();
     lastSavePath = settings.value("set/LastSavePath").toString();
     noAppendHeader = settings.value("set/noAppendHeader").toInt() != 0;

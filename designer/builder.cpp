@@ -1,6 +1,5 @@
 #include "designer/builder.h"
 
-#include "designer/emulatedimage.h"
 #include "look/messages.h"
 #include "project/project.h"
 
@@ -50,8 +49,6 @@ void Builder::finish(const QString &failure, const BuildLog &log)
     wait();
     timer.stop();
     passLog();
-    if (failure.isEmpty())
-        giveToEmulator(job->settings.flashImageFile());
     emit finished(failure, log.warnings + log.errors);
 }
 

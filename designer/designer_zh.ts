@@ -264,6 +264,10 @@
         <translation>该工程还没有 Flash 镜像，请先编译</translation>
     </message>
     <message>
+        <source>The emulator does not get this flash image: %1 cannot be written</source>
+        <translation>模拟器无法获得此 Flash 镜像：无法写入 %1</translation>
+    </message>
+    <message>
         <source>The flash image is older than the project: build it, and the emulator runs what you see here</source>
         <translation>Flash 镜像早于当前工程：编译后，模拟器将运行您在此看到的内容</translation>
     </message>

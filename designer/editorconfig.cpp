@@ -1,6 +1,7 @@
 #include "designer/editorconfig.h"
 
 #include "common/files.h"
+#include "common/inifile.h"
 #include "common/text.h"
 
 #include <QDir>
@@ -23,9 +24,8 @@ const std::pair<const char *, int> defaults[]{
 } // namespace
 
 EditorConfig::EditorConfig()
-    : QSettings(applicationFolder() + QStringLiteral("editorConfig.ini"), QSettings::IniFormat)
+    : QSettings(applicationFolder() + QStringLiteral("editorConfig.ini"), wholeIniFormat())
 {
-    setIniCodec("UTF-8");
     beginGroup(QStringLiteral("set"));
     for (const auto &[key, value] : defaults)
         if (!contains(key))

@@ -102,19 +102,24 @@ bool isImageCurrent(const Project &project)
 
 } // namespace
 
-void giveToEmulator(const QString &image)
+QString giveToEmulator(const QString &image)
 {
-    rememberPath(emulatedImageFile, image);
+    if (rememberPath(emulatedImageFile, image))
+        return {};
+    return QCoreApplication::translate("MainWindow",
+                                       "The emulator does not get this flash image: %1 cannot be written")
+        .arg(applicationFolder() + emulatedImageFile);
 }
 
 QString offerImage(const Project &project)
 {
     const QString image = project.flashImageFile();
-    if (rememberedPath(emulatedImageFile) != image)
-        giveToEmulator(image);
+    const QString failure = rememberedPath(emulatedImageFile) == image ? QString() : giveToEmulator(image);
     if (!QFile::exists(image))
         return QCoreApplication::translate("MainWindow",
                                            "This project has no flash image yet: build it first");
+    if (!failure.isEmpty())
+        return failure;
     return isImageCurrent(project)
                ? QString()
                : QCoreApplication::translate("MainWindow",

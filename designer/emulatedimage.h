@@ -5,7 +5,7 @@
 
 class Project;
 
-void giveToEmulator(const QString &image); // its path
+[[nodiscard]] QString giveToEmulator(const QString &image); // its path
 
 // Gives it this project's image. Answers for the user why that does not show the pages as they are; empty
 // when it does.

@@ -212,7 +212,8 @@ bool MainWindow::giveImageToEmulator()
     const QString problem = offerImage(*session->project());
     if (!problem.isEmpty())
         showInfoBox(problem, tr("Message"), this);
-    return QFile::exists(session->project()->flashImageFile());
+    const QString image = session->project()->flashImageFile();
+    return QFile::exists(image) && rememberedPath(emulatedImageFile) == image;
 }
 
 void MainWindow::startOther(const QString &program)
@@ -263,8 +264,11 @@ void MainWindow::on_actionMake_bin_triggered()
 void MainWindow::finishBuild(const QString &failure, const QStringList &problems)
 {
     enableProjectFiles(true);
-    if (failure.isEmpty())
+    QString notGiven;
+    if (failure.isEmpty()) {
+        notGiven = giveToEmulator(session->project()->flashImageFile());
         session->keepBuild(builder->materialAreas(), builder->timestamp());
+    }
     const QString end = !failure.isEmpty()   ? tr("The flash image was not made")
                         : problems.isEmpty() ? tr("The flash image is ready")
                                              : tr("The flash image is made, but has faults");
@@ -272,6 +276,8 @@ void MainWindow::finishBuild(const QString &failure, const QStringList &problems
     logProblems(failure.split(u'\n') + problems);
     if (!failure.isEmpty() || !problems.isEmpty())
         showInfoBox(end + QStringLiteral(":\n") + closingList(failure, problems), tr("Warning"), this);
+    if (!notGiven.isEmpty())
+        showInfoBox(notGiven, tr("Warning"), this);
     if (std::exchange(closesAfterBuild, false))
         closeWhenFree();
 }

@@ -3,6 +3,7 @@
 #include "common/colours.h"
 #include "common/files.h"
 #include "common/geometry.h"
+#include "common/inifile.h"
 #include "common/names.h"
 #include "common/pictures.h"
 #include "common/text.h"
@@ -150,6 +151,35 @@ private slots:
         QCOMPARE(listFontFiles(folder.path() + "/"), QStringList({"00_Font.ttf", "02_Font.bin"}));
         QCOMPARE(listFilesBelow(QDir().relativeFilePath(folder.path()), {"*.ttf"}),
                  QStringList({"00_Font.ttf", "sub/03_Font.ttf"}));
+    }
+
+    void settingsFiles()
+    {
+        QTemporaryDir folder;
+        const QString path = folder.filePath("a.ini");
+        const QMap<QString, QVariant> values{{"set/Number", 5},
+                                             {"set/Path", "/tmp/a, \"b\\c\"/项目 1.uiprj"},
+                                             {"set/Paths", QStringList{"/tmp/a,b", "/tmp/项目"}},
+                                             {"set/Bytes", QByteArray("\0a\xFF\x0C"
+                                                                      "1",
+                                                                      5)},
+                                             {"Top", "@x"}};
+        {
+            QSettings written(path, wholeIniFormat());
+            for (auto value = values.begin(); value != values.end(); ++value)
+                written.setValue(value.key(), *value);
+        }
+        const QByteArray file = *readFile(path);
+        QSettings read(path, QSettings::IniFormat); // as all programs can
+        read.setIniCodec("UTF-8");
+        for (auto value = values.begin(); value != values.end(); ++value)
+            QCOMPARE(read.value(value.key()).toStringList(), value->toStringList());
+        QCOMPARE(read.value("set/Bytes"), values["set/Bytes"]);
+        {
+            const FullDisk almost(1000); // there is room for the lock
+            QSettings(path, wholeIniFormat()).setValue("set/Path", QString(2000, 'x'));
+        }
+        QCOMPARE(*readFile(path), file);
     }
 
     // What a project from somebody else may hold.

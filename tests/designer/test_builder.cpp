@@ -2,6 +2,7 @@
 #include "designer/builder.h"
 #include "designer/emulatedimage.h"
 #include "project/project.h"
+#include "tests/common/fulldisk.h"
 
 #include <QTemporaryDir>
 #include <QtTest>
@@ -99,6 +100,17 @@ private slots:
         QTest::qWait(20);
         QVERIFY(writeFile(project->pageFile(0), *readFile(project->pageFile(0))));
         QVERIFY(offerImage(*project).contains("older"));
+    }
+
+    void aFullDiskLeavesTheEmulatorNoOtherImage()
+    {
+        QTemporaryDir folder;
+        const auto project = Project::create(folder.filePath("Test.uiprj"), {}).project;
+        QVERIFY(rememberPath("currentbin_path.ini", "/other.bin") &&
+                writeFile(project->flashImageFile(), "image"));
+        const FullDisk full;
+        QVERIFY(offerImage(*project).contains("cannot be written"));
+        QCOMPARE(rememberedPath("currentbin_path.ini"), QString());
     }
 };
 
