@@ -90,15 +90,21 @@ void readWord(const ValueRef &to, const QString &text)
     setNumberAt(to, text.isEmpty() ? WidgetPara::noAddress : quint32(hexTextToInt(text)));
 }
 
-// A quantity as it is typed: "0x10" is 16, "2,5" is 2.5, and "10,000" is ten thousand.
+// A quantity as it is typed: "0x10" is 16, "2,5" is 2.5, "10,000" is ten thousand, and "20 ms" is 20. Empty
+// when it is none, as "1e3".
 QString typedQuantity(const QString &cell)
 {
-    static const QRegularExpression grouped(QStringLiteral("^-?[1-9]\\d{0,2}(,\\d{3})+(?![\\d,])"));
-    const QString text = cell.trimmed();
-    if (!text.startsWith(QLatin1String("0x"), Qt::CaseInsensitive))
-        return QString(text).replace(u',', grouped.match(text).hasMatch() ? QString() : QStringLiteral("."));
-    const std::optional<int> number = typedNumber(text, 16, std::numeric_limits<int>::max());
-    return number ? QString::number(*number) : QString();
+    static const QRegularExpression grouped(QStringLiteral("^[+-]?[1-9]\\d{0,2}([, ]\\d{3})+(?![\\d,])"));
+    static const QRegularExpression number(
+        QStringLiteral("^([+-]?(?:\\d+\\.?\\d*|\\.\\d+))[^\\d.]*$")); // and a unit
+    QString text = cell.trimmed();
+    if (text.startsWith(QLatin1String("0x"), Qt::CaseInsensitive)) {
+        const std::optional<int> hex = typedNumber(text, 16, std::numeric_limits<int>::max());
+        return hex ? QString::number(*hex) : QString();
+    }
+    const QString groups = grouped.match(text).captured();
+    text.replace(0, groups.size(), QString(groups).remove(u',').remove(u' '));
+    return number.match(text.replace(u',', u'.')).captured(1);
 }
 
 // What is no such number changes nothing, here and below.

@@ -20,11 +20,14 @@ QString withoutMarksOf(const Field &field, QString text)
     return text;
 }
 
+// "3" and "page 3" mean "Page0003".
 QString pageFor(const QString &typed)
 {
     const bool isNone = typed.isEmpty() || !typed.compare(QLatin1String("NULL"), Qt::CaseInsensitive);
-    const int page = firstNumberOf(typed);
-    return isNone ? QString("") : page < 0 ? QString() : pageName(page);
+    const bool hasWord = typed.startsWith(QLatin1String("Page"), Qt::CaseInsensitive);
+    bool isNumber = false;
+    const int page = (hasWord ? typed.mid(4) : typed).toInt(&isNumber);
+    return isNone ? QString("") : isNumber && page >= 0 ? pageName(page) : QString();
 }
 
 // "3" means "bit3", where no other choice has this number.
@@ -58,6 +61,10 @@ QString entryFor(const Editor &editor, const QString &typed, const ProjectFacts 
         return choiceFor(QString(editor.items).split(u'|'), typed.trimmed());
     if (typed.isEmpty())
         return QString(""); // emptied: a null text would leave the old value
+    if (editor.kind == Editor::Channel) {
+        const QString channel = choiceFor(QString(editor.items).split(u'|'), typed.trimmed());
+        return channel.isNull() ? channel : QString::number(firstNumberOf(channel));
+    }
     return isOffered(editor, typed, project) ? typed : QString();
 }
 
