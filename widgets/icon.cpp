@@ -49,14 +49,14 @@ int picturesBehindFirst(const P &p)
     return first < 0 ? 0 : qMax(0, fileNumberOf(p.lastIcon) - first);
 }
 
-// Until its values are set, each picture of a new series has one.
+// A corrected series keeps one value for each picture, as a new one has it, until its values are set otherwise.
 void IconPara::enter(const Cells &cells, const ProjectFacts &project)
 {
-    const int before = picturesBehindFirst(*this);
+    const bool isEven = maxDisplayID == 0 || maxDisplayID - minDisplayID == picturesBehindFirst(*this);
     WidgetPara::enter(cells, project);
     const bool isNew = cells.contains("firstIcon") || cells.contains("lastIcon");
-    if (isNew && (maxDisplayID == 0 || maxDisplayID == before))
-        maxDisplayID = quint16(picturesBehindFirst(*this));
+    if (isNew && isEven && !cells.contains("maxDisplayID"))
+        maxDisplayID = quint16(qMin(minDisplayID + picturesBehindFirst(*this), 0xFFFF));
 }
 
 void IconPara::repair()
@@ -67,8 +67,9 @@ void IconPara::repair()
 
 const Form firstValue{form::text.read, form::text.write, nullptr,
                       [](const QString &cell, const QString &lineText, const ProjectFacts &project) {
-                          const bool isPicture = fileNumberOf(cell) >= 0;
-                          return isPicture ? cell : form::decimal.apply(cell, lineText, project);
+                          const QString number = form::decimal.apply(cell, {}, project);
+                          const bool isPicture = cell.indexOf(u'.') > 0 && fileNumberOf(cell) >= 0;
+                          return !number.isEmpty() || cell.isEmpty() ? number : isPicture ? cell : lineText;
                       }};
 
 // The next edit may change the series.
