@@ -71,7 +71,8 @@ QString serialCommands(const std::vector<PageContents> &pages, const UiConfig &c
                 add({number, para.objectName,
                      variable.isOwn || variable.key == main ? name : name + ' ' + variable.key,
                      intToHexText(variable.address, 4), readFrame(variable, options),
-                     value.isEmpty() ? QString() : writeFrame(variable.address, value, options)});
+                     value.isEmpty() || !variable.isUsed ? QString()
+                                                         : writeFrame(variable.address, value, options)});
             }
             if (const auto trigger = para.triggerValue())
                 add({number,

@@ -17,6 +17,7 @@
 #include "flash/pages.h"
 #include "flash/parameters.h"
 #include "flash/sounds.h"
+#include "flash/triggers.h"
 #include "flash/unseen.h"
 #include "flash/variablelists.h"
 #include "fonts/fonts.h"
@@ -211,7 +212,8 @@ private:
         initVariables(build);
         // From here on pages and variables stay as they are.
         unseen = makeBeside(settings.threads, [this] {
-            return findUnseen(pages, sets, context, settings.threads) + findOverlaps(pages);
+            return findUnseen(pages, sets, context, settings.threads) + findOverlaps(pages) +
+                   findSharedTriggers(pages, sets);
         });
     }
 

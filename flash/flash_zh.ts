@@ -48,6 +48,10 @@
         <translation>其变量 %1 长 %2 个字，覆盖了 %3 位于 %4 的内容</translation>
     </message>
     <message>
+        <source>the host presses only one of it and %1: both have the trigger value %2</source>
+        <translation>主机只能触发它与 %1 中的一个：两者的键码触发值都是 %2</translation>
+    </message>
+    <message>
         <source>the picture %1 is missing</source>
         <translation>缺少图片 %1</translation>
     </message>

@@ -1,4 +1,5 @@
 // A button with actions for a click, a double click and a long press.
+#include "common/text.h"
 #include "widgets/buttons.h"
 #include "widgets/types.h"
 
@@ -24,6 +25,12 @@ struct ComboButtonPara : HostPara
     QImage preview(const ProjectFacts &project) const override { return project.icon(unpressedIcon); }
     QString labelText() const override { return name; }
     bool doesNothing() const override;
+    bool reports(const Field &field) const override;
+    std::optional<quint16> triggerValue() const override
+    {
+        return click.function ? HostPara::triggerValue() : std::nullopt; // it is clicked
+    }
+    void tellFaults(WidgetFaults &faults) const override;
     void compileRecord(RecordWriter &record) const override;
 };
 
@@ -41,6 +48,19 @@ bool ComboButtonPara::doesNothing() const
                (reportToHost || !action.pageGoto.isEmpty() || action.writeAddr != noAddress);
     };
     return !acts(click) && !acts(doubleClick) && !acts(longPress);
+}
+
+// While the host is told nothing, only a value that somebody has chosen has a name.
+bool ComboButtonPara::reports(const Field &field) const
+{
+    return HostPara::reports(field) && (reportToHost || hexTextToInt(valueOf(field)));
+}
+
+void ComboButtonPara::tellFaults(WidgetFaults &faults) const
+{
+    HostPara::tellFaults(faults);
+    if (hostControl && !click.function)
+        faults.add(faults.tr("it does nothing: the host can only click it, and its click is switched off"));
 }
 
 const Caption valueCaption("    _赋值", "    _value");
@@ -90,13 +110,15 @@ const WidgetType &comboButtonType()
           Caption("双击功能", "double click"), edit::enableDisable},
          {"LongPress_Function", of<&P::longPress, &Action::function>, form::toggle,
           Caption("长按功能", "long press"), edit::enableDisable},
-         {"Click_keyValue", of<&P::click, &Action::keyValue>, form::reported, "单击键值"},
+         Field("Click_keyValue", of<&P::click, &Action::keyValue>, form::reported, "单击键值")
+             .onlyWith(of<&P::click, &Action::function>),
          Field("Click_PageGoto", of<&P::click, &Action::pageGoto>, form::text, "单击跳转页面", edit::page)
              .onlyWith(of<&P::click, &Action::function>),
          {"clickwriteAddr", of<&P::click, &Action::writeAddr>, form::ownAddress,
           Caption("单击变量地址", "writeAddr")},
          {"writeAddr_value", of<&P::click, &Action::writeAddr_value>, form::word, valueCaption},
-         {"DoubleClick_keyValue", of<&P::doubleClick, &Action::keyValue>, form::reported, "双击键值"},
+         Field("DoubleClick_keyValue", of<&P::doubleClick, &Action::keyValue>, form::reported, "双击键值")
+             .onlyWith(of<&P::doubleClick, &Action::function>),
          {"DoubleClick_delay", of<&P::doubleClick, &Action::delay>, form::upTo<0xFF>,
           Caption("双击间隔有效时间(50ms)", "DoubleClick_delay(50ms)")},
          Field("DoubleClick_PageGoto", of<&P::doubleClick, &Action::pageGoto>, form::text, "双击跳转页面",
@@ -106,7 +128,8 @@ const WidgetType &comboButtonType()
           Caption("双击变量地址", "writeAddr")},
          {"doubleclickwriteAddr_value", of<&P::doubleClick, &Action::writeAddr_value>, form::word,
           valueCaption},
-         {"LongPress_keyValue", of<&P::longPress, &Action::keyValue>, form::reported, "长按键值"},
+         Field("LongPress_keyValue", of<&P::longPress, &Action::keyValue>, form::reported, "长按键值")
+             .onlyWith(of<&P::longPress, &Action::function>),
          {"LongPress_delay", of<&P::longPress, &Action::delay>, form::upTo<0xFF>,
           Caption("长按最短时间(10ms)", "LongPress_delay(10ms)")},
          Field("LongPress_PageGoto", of<&P::longPress, &Action::pageGoto>, form::text, "长按跳转页面",

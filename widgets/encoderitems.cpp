@@ -126,7 +126,8 @@ const Fields &EncoderComboItem::fields() const
         {"singleClickReport", at<&P::singleClickReport>, form::toggle, "单击串口返回使能",
          edit::enableDisable},
         {"singleClick_Addr", at<&P::singleClick_Addr>, form::address, "操作变量地址"},
-        {"singleClick_Addr_value", at<&P::singleClick_Addr_value>, form::word, value},
+        Field("singleClick_Addr_value", at<&P::singleClick_Addr_value>, form::word, value)
+            .onlyWith(at<&P::Click_Function>),
         Field("doubleClickPageGoto", at<&P::doubleClickPageGoto>, form::text, "双击跳转页面", edit::page)
             .onlyWith(at<&P::DoubleClick_Function>),
         {"doubleClickTimeGap", at<&P::doubleClickTimeGap>, form::upTo<0xFF>,
@@ -134,14 +135,16 @@ const Fields &EncoderComboItem::fields() const
         {"doubleClickReport", at<&P::doubleClickReport>, form::toggle, "双击串口返回使能",
          edit::enableDisable},
         {"doubleClick_Addr", at<&P::doubleClick_Addr>, form::address, "操作变量地址"},
-        {"doubleClick_Addr_value", at<&P::doubleClick_Addr_value>, form::word, value},
+        Field("doubleClick_Addr_value", at<&P::doubleClick_Addr_value>, form::word, value)
+            .onlyWith(at<&P::DoubleClick_Function>),
         Field("longPressPageGoto", at<&P::longPressPageGoto>, form::text, "长按跳转页面", edit::page)
             .onlyWith(at<&P::LongPress_Function>),
         {"longPressDuration", at<&P::longPressDuration>, form::upTo<0xFF>,
          Caption("长按触发的有效时间(50ms)", "longPressDuration(50ms)")},
         {"longPressReport", at<&P::longPressReport>, form::toggle, "长按串口返回使能", edit::enableDisable},
         {"longPress_Addr", at<&P::longPress_Addr>, form::address, "操作变量地址"},
-        {"longPress_Addr_value", at<&P::longPress_Addr_value>, form::word, value}};
+        Field("longPress_Addr_value", at<&P::longPress_Addr_value>, form::word, value)
+            .onlyWith(at<&P::LongPress_Function>)};
     return fields;
 }
 

@@ -88,7 +88,8 @@ const WidgetType &iEncoderType()
          Field("Click_PageGoto", at<&P::Click_PageGoto>, form::text, "单击跳转页面", edit::page)
              .onlyWith(at<&P::Click_Function>),
          {"clickwriteAddr", at<&P::clickwriteAddr>, form::address, Caption("单击变量地址", "writeAddr")},
-         {"clickwriteAddr_value", at<&P::clickwriteAddr_value>, form::word, valueCaption},
+         Field("clickwriteAddr_value", at<&P::clickwriteAddr_value>, form::word, valueCaption)
+             .onlyWith(at<&P::Click_Function>),
          {"Click_reportToHost", at<&P::Click_reportToHost>, form::toggle, "单击串口返回使能",
           edit::enableDisable},
          {"DoubleClick_delay", at<&P::DoubleClick_delay>, form::byte,
@@ -97,7 +98,8 @@ const WidgetType &iEncoderType()
              .onlyWith(at<&P::DoubleClick_Function>),
          {"doubleclickwriteAddr", at<&P::doubleclickwriteAddr>, form::address,
           Caption("双击变量地址", "writeAddr")},
-         {"doubleclickwriteAddr_value", at<&P::doubleclickwriteAddr_value>, form::word, valueCaption},
+         Field("doubleclickwriteAddr_value", at<&P::doubleclickwriteAddr_value>, form::word, valueCaption)
+             .onlyWith(at<&P::DoubleClick_Function>),
          {"DoubleClick_reportToHost", at<&P::DoubleClick_reportToHost>, form::toggle, "双击串口返回使能",
           edit::enableDisable},
          {"LongPress_delay", at<&P::LongPress_delay>, form::byte,
@@ -106,7 +108,8 @@ const WidgetType &iEncoderType()
              .onlyWith(at<&P::LongPress_Function>),
          {"longpresswriteAddr", at<&P::longpresswriteAddr>, form::address,
           Caption("长按变量地址", "writeAddr")},
-         {"longpresswriteAddr_value", at<&P::longpresswriteAddr_value>, form::word, valueCaption},
+         Field("longpresswriteAddr_value", at<&P::longpresswriteAddr_value>, form::word, valueCaption)
+             .onlyWith(at<&P::LongPress_Function>),
          {"LongPress_reportToHost", at<&P::LongPress_reportToHost>, form::toggle, "长按串口返回使能",
           edit::enableDisable},
          {"RotationwriteAddr", at<&P::RotationwriteAddr>, form::variable,

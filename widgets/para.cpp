@@ -176,7 +176,7 @@ QVector<ReportedValue> Para::reportedValues() const
 {
     QVector<ReportedValue> values;
     for (const Field &field : fields())
-        if (reports(field))
+        if (reports(field) && uses(field))
             values += {field.key, valueOf(field)};
     return values;
 }

@@ -72,6 +72,10 @@
         <translation>仅由主机触发时不显示其图片</translation>
     </message>
     <message>
+        <source>it does nothing: the host can only click it, and its click is switched off</source>
+        <translation>不起作用：主机只能触发单击，而其单击功能已关闭</translation>
+    </message>
+    <message>
         <source>it slides across its bar: choose another direction</source>
         <translation>滑动方向与滑条不一致：请选择其他方向</translation>
     </message>

@@ -11,6 +11,7 @@
 //   displays 0 01 00 ...                     all of a page's display records; "touches" and "contained" alike
 //   variable 0x0010 00 01                    the variables' first values
 //   file TouchWidget.csv PageID,WidgetName   a line of a file that the build wrote
+//   lacks PageWidget.h PAGE0001_LABEL        a text that stands nowhere in it
 #include "common/files.h"
 #include "flash/driver.h"
 #include "flash/image.h"
@@ -169,6 +170,10 @@ private:
             if (!lines || !lines->contains(QString(second).replace("PROJECT", copy.path())))
                 fail(QStringLiteral("%1 has no line %2\n%3")
                          .arg(first, second, lines.emptyIfUnread().join('\n')));
+        } else if (word == "lacks") {
+            const QString text = readTextLines(copy.filePath(first)).emptyIfUnread().join('\n');
+            if (text.isEmpty() || text.contains(second))
+                fail(QStringLiteral("%1 has %2").arg(first, second));
         } else {
             checkRecords(word, first.toInt(), second);
         }
