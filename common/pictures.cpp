@@ -6,6 +6,7 @@
 #include "common/png.h"
 
 #include <QBuffer>
+#include <QDir>
 #include <QFile>
 #include <QFileInfo>
 #include <QImageReader>
@@ -109,6 +110,18 @@ QSize imageSizeOf(const QString &path)
         return size.isEmpty() ? readImageFile(file).size() : size;
     };
     return cache.get(findFile(path), measure, [](QSize size) { return int(!size.isEmpty()); });
+}
+
+QSize materialSizeOf(const QString &path)
+{
+    const QDir folder(findFile(path));
+    if (!folder.exists())
+        return imageSizeOf(path);
+    for (const QString &name :
+         folder.entryList({"*.png", "*.jpg", "*.jpeg", "*.bmp", "*.gif"}, QDir::Files, QDir::Name))
+        if (const QSize size = imageSizeOf(folder.filePath(name)); !size.isEmpty())
+            return size;
+    return {0, 0};
 }
 
 ImageType imageTypeOfData(const QByteArray &data)

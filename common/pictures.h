@@ -17,6 +17,8 @@ QImage loadImageFile(const QString &path); // never null: 20 x 20 transparent pi
 // From the header; 0 x 0 when the file cannot be read, empty when the data's beginning cannot.
 QSize imageSizeOf(const QString &path);
 QSize imageSizeOfData(const QByteArray &data);
+// Of a picture, or of the first readable one in a folder of pictures; 0 x 0 without any.
+QSize materialSizeOf(const QString &path);
 
 enum class ImageType { Unknown, Png, Jpeg, Bmp, Gif, Tiff, Webp, Ico };
 

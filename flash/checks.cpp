@@ -1,13 +1,10 @@
 #include "flash/checks.h"
 
 #include "common/colours.h"
-#include "common/files.h"
 #include "common/names.h"
 #include "common/pictures.h"
 #include "common/text.h"
 #include "flash/log.h"
-
-#include <QDir>
 
 namespace {
 
@@ -76,18 +73,6 @@ private:
 };
 
 } // namespace
-
-QSize materialSizeOf(const QString &path)
-{
-    const QDir folder(findFile(path));
-    if (!folder.exists())
-        return imageSizeOf(path);
-    for (const QString &name :
-         folder.entryList({"*.png", "*.jpg", "*.jpeg", "*.bmp", "*.gif"}, QDir::Files, QDir::Name))
-        if (const QSize size = imageSizeOf(folder.filePath(name)); !size.isEmpty())
-            return size;
-    return {0, 0};
-}
 
 QString checkPageLines(const std::vector<PageContents> &pages)
 {

@@ -5,6 +5,3 @@
 
 QString checkPageLines(const std::vector<PageContents> &pages);
 QString checkMaterialSizes(const std::vector<PageContents> &pages, const ProjectFacts &project);
-
-// Of a picture, or of the first readable one in a folder of pictures; 0 x 0 without any.
-QSize materialSizeOf(const QString &path);

@@ -38,6 +38,7 @@ PageContents parseShownPage(const QStringList &lines, int page, const ProjectFac
     const Extent size = project.pagePictureSize(page);
     for (const PageWidget &widget : contents.widgets) {
         widget.para->takeEncoding(project);
+        widget.para->takePictureSize(project);
         widget.para->fitText(size, project);
     }
     return contents;

@@ -24,5 +24,6 @@ struct PageContents
 };
 
 PageContents parsePage(const QStringList &lines);
-// As canvas and module show it: with its texts on the page. The lines stay as they were.
+// As canvas and module show it: its widgets as large as their pictures now are, and its texts on the page.
+// The lines stay as they were.
 PageContents parseShownPage(const QStringList &lines, int page, const ProjectFacts &project);

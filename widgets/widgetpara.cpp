@@ -1,15 +1,31 @@
 #include "widgets/widgetpara.h"
 
 #include "common/files.h"
+#include "common/pictures.h"
 #include "common/text.h"
 #include "fonts/fonts.h"
 #include "widgets/type.h"
+
+#include <algorithm>
 
 namespace {
 
 qint16 startWithin(int room, int start, int length)
 {
     return qint16(qBound(0, start, qMax(0, room - length)));
+}
+
+// Of the one that says how large the widget is; empty where none does.
+QSize sizeOfLeadingPicture(const WidgetPara &para, const ProjectFacts &project)
+{
+    if (para.type->traits.pictureFit == WidgetTraits::AnySize) {
+        const QString background = para.valueOf("background");
+        return imageSizeOf(project.iconPath(background.isEmpty() ? para.valueOf("foreground") : background));
+    }
+    const auto leading = std::find_if(para.fields().begin(), para.fields().end(),
+                                      [](const Field &field) { return isFile(field.editor); });
+    const QString name = para.valueOf(*leading);
+    return name.isEmpty() ? QSize() : materialSizeOf(project.mediaFolder(leading->editor) + name);
 }
 
 } // namespace
@@ -109,6 +125,20 @@ void WidgetPara::takePreviewSize(Extent page, const ProjectFacts &project)
     const Extent taken = sidePicture(project).room;
     X = startWithin(page.width - taken.width, X, W);
     Y = startWithin(page.height - taken.height, Y, H);
+}
+
+// It stays where it is, as the canvas shows it.
+void WidgetPara::takePictureSize(const ProjectFacts &project)
+{
+    const QSize size = sizeOfLeadingPicture(*this, project);
+    const bool isNewWidth = size.width() != W && type->traits.pictureFit != WidgetTraits::SameHeight;
+    if (size.isEmpty() || (size.height() == H && !isNewWidth))
+        return;
+    const QSize shown = preview(project).size();
+    if (shown.height() != size.height()) // the picture is only part of it
+        return;
+    W = qint16(shown.width());
+    H = qint16(shown.height());
 }
 
 QByteArray WidgetPara::compile(CompileContext &build) const

@@ -74,6 +74,8 @@ struct WidgetPara : Para
     void applyTable(const Cells &cells, Extent page, const ProjectFacts &project);
     // Keeps the widget on its page, and takes what follows from the project's files.
     void settle(Extent page, const ProjectFacts &project);
+    // Its pictures may have been replaced by others of another size since its line was written.
+    void takePictureSize(const ProjectFacts &project);
     // After a change of its size, or of what its picture is made from.
     void takePreviewSize(Extent page, const ProjectFacts &project);
 

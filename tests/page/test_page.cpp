@@ -1,4 +1,5 @@
 #include "common/files.h"
+#include "common/text.h"
 #include "format/protectedfile.h"
 #include "page/openpage.h"
 #include "tests/common/fulldisk.h"
@@ -233,6 +234,20 @@ private slots:
         page->autoSave();
         QCOMPARE(project->saveAllPages(), QString());
         QCOMPARE(*readFile(project->pageFile(0)), changed);
+    }
+
+    void aReworkedPictureChangesNoLine()
+    {
+        QImage picture(60, 40, QImage::Format_RGB32);
+        picture.fill(Qt::red);
+        const QString path = project->facts().iconPath("0001_up.png");
+        QVERIFY(QDir().mkpath(folderOfPath(path)) && picture.save(path));
+        const QStringList lines{
+            "button_0:10,20,50,30,0x0000,0001_up.png,,,b,Disable,Disable,0x0000,0xFFFF,1;"};
+        QCOMPARE(project->saveStep(0, lines), QString());
+        page->reload();
+        QCOMPARE(QSize(page->widget(0).W, page->widget(0).H), picture.size());
+        QCOMPARE(page->pageLines(), lines);
     }
 
     void anUnreadablePageIsNeverWritten()
