@@ -80,6 +80,10 @@
         <translation>被 %1 遮住，不会显示</translation>
     </message>
     <message>
+        <source>it sticks out of %1, which hides it: place it wholly within %1 or beside it</source>
+        <translation>部分超出 %1，因而被其遮住：请完全放入 %1 之内，或放在其旁边</translation>
+    </message>
+    <message>
         <source>it is never shown on a page that slides within another</source>
         <translation>在嵌入其他页面滑动的页面上不会显示</translation>
     </message>

@@ -3,6 +3,11 @@
 
 #include "page/pagecontents.h"
 
-// For each widget of a page, the one that hides it; null for most.
-std::vector<const WidgetPara *> hidingWidgets(const std::vector<PageWidget> &widgets,
-                                              const ProjectFacts &project);
+struct Hider
+{
+    const WidgetPara *para = nullptr; // null for most widgets
+    bool isCard = false;              // it would hold the widget, which sticks out of it
+};
+
+// For each widget of a page, the one that hides it.
+std::vector<Hider> hidingWidgets(const std::vector<PageWidget> &widgets, const ProjectFacts &project);

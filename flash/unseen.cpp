@@ -63,11 +63,14 @@ public:
                                 batchesOf(project.variableControlFile(page)),
                                 translationsOn(page, project)};
         const std::vector<PageWidget> &widgets = pages[size_t(page)].widgets;
-        const std::vector<const WidgetPara *> hiding = hidingWidgets(widgets, project);
+        const std::vector<Hider> hiding = hidingWidgets(widgets, project);
         for (size_t i = 0; i < widgets.size(); ++i) {
             const QString name = where + widgets[i].para->objectName + ": ";
-            if (hiding[i])
-                faults += name + tr("it is never seen: %1 hides it").arg(hiding[i]->objectName);
+            if (hiding[i].para)
+                faults += name + (hiding[i].isCard ? tr("it sticks out of %1, which hides it: "
+                                                        "place it wholly within %1 or beside it")
+                                                   : tr("it is never seen: %1 hides it"))
+                                     .arg(hiding[i].para->objectName);
             for (const QString &fault : faultsOf(*widgets[i].para, here))
                 faults += name + fault;
         }
