@@ -100,9 +100,7 @@ bool MediaFaults::isMissingIn(const IconUse &series, const QString &name) const
 QStringList MediaFaults::faultsOfSeries(const IconUse &use)
 {
     constexpr int digits = 10; // behind them stand marks that few formats show
-    const int needed = use.kind == IconUse::States   ? use.last
-                       : use.kind == IconUse::Frames ? use.first
-                                                     : use.first + digits - 1;
+    const int needed = use.shown < 0 ? use.first + digits - 1 : use.shown;
     QStringList faults;
     QVector<int> missing;
     for (int icon = use.first; use.hasRange && icon >= 0 && icon <= use.last; ++icon)

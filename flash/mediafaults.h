@@ -19,8 +19,7 @@ public:
 
     QString faultOfPagePicture(const QString &name);
     QString faultOfIcon(const QString &name); // in every language
-    // All that are missing in one line. Between the first and the last one an icon's frames may be missing:
-    // a value without a picture hides it.
+    // All that are missing in one line.
     QStringList faultsOfSeries(const IconUse &use);
     bool isMissingIn(const IconUse &series, const QString &name) const;
     QString faultOfAnimation(const QString &name);

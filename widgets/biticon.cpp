@@ -16,7 +16,7 @@ struct BitIconPara : WidgetPara
     QImage preview(const ProjectFacts &project) const override { return project.icon(offStateIcon); }
     IconUse iconUse() const override;
     bool showsOthers(quint16) const override { return Display_mode; }
-    void tellFaults(WidgetFaults &faults) const override { faults.needPicture(offStateIcon + onStateIcon); }
+    void tellFaults(WidgetFaults &faults) const override;
     void compileRecord(RecordWriter &record) const override;
 };
 
@@ -34,6 +34,15 @@ IconUse BitIconPara::iconUse() const
     IconUse use = WidgetPara::iconUse();
     use.kind = IconUse::BitStates;
     return use;
+}
+
+void BitIconPara::tellFaults(WidgetFaults &faults) const
+{
+    faults.needPicture(offStateIcon + onStateIcon);
+    if (offStateIcon.isEmpty() && !onStateIcon.isEmpty() &&
+        !faults.others.packedIcons.contains(fileNumberOf(onStateIcon)))
+        faults.add(faults.tr("without an offStateIcon the image leaves out %1: choose a transparent one")
+                       .arg(onStateIcon));
 }
 
 void BitIconPara::compileRecord(RecordWriter &record) const

@@ -95,6 +95,10 @@ void tellLackedPictures(WidgetFaults &faults, const QString &firstIcon, const QS
         {u'D', faults.tr("the mark behind the day (%1)")},
     };
     QStringList lacked;
+    const int nine = first + digitPictureOf(u'9');
+    const bool hasDigits = std::any_of(text.begin(), text.end(), [](QChar mark) { return mark.isDigit(); });
+    if (hasDigits && fileNumberOf(lastIcon) < nine && !faults.others.packedIcons.contains(nine))
+        lacked += faults.tr("the digit 9 (%1)").arg(nine, 4, 10, QLatin1Char('0'));
     for (const auto &[mark, name] : marks)
         if (const int number = first + digitPictureOf(mark.unicode());
             text.contains(mark) && !faults.others.packedIcons.contains(number) &&

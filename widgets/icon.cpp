@@ -26,8 +26,7 @@ struct IconPara : WidgetPara
     {
         return Display_mode || (writeAddr == selectionAddr && writeAddr != noAddress);
     }
-    // With a first value that has no picture it begins hidden: a lamp or a tab's mark.
-    void tellFaults(WidgetFaults &faults) const override { faults.needPicture(firstIcon); }
+    void tellFaults(WidgetFaults &faults) const override;
     void compileRecord(RecordWriter &record) const override;
 };
 
@@ -89,8 +88,19 @@ IconUse IconPara::iconUse() const
 {
     IconUse use = WidgetPara::iconUse();
     use.kind = IconUse::Frames;
+    use.shown = use.first + maxDisplayID - minDisplayID;
     use.format = pictureFormatToCode(dataFormat);
     return use;
+}
+
+// With a first value that has no picture it begins hidden: a lamp or a tab's mark.
+void IconPara::tellFaults(WidgetFaults &faults) const
+{
+    faults.needPicture(firstIcon);
+    const int last = minDisplayID + picturesBehindFirst(*this);
+    if (!firstIcon.isEmpty() && maxDisplayID > last)
+        faults.add(
+            faults.tr("its pictures end at the value %1: raise lastIcon or lower maxDisplayID").arg(last));
 }
 
 void IconPara::compileRecord(RecordWriter &record) const

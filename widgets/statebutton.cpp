@@ -32,7 +32,7 @@ IconUse StateButtonPara::iconUse() const
 {
     IconUse use;
     use.first = fileNumberOf(Icon);
-    use.last = use.first + 2 * (VarStopID - VarStartID) + 1;
+    use.last = use.shown = use.first + 2 * (VarStopID - VarStartID) + 1;
     use.hasRange = true;
     use.kind = IconUse::States;
     return use;

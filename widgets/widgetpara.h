@@ -26,6 +26,7 @@ struct IconUse
     QStringList single;
     int first = -1, last = -1; // picture numbers
     bool hasRange = false;
+    int shown = -1;  // the last one of the range that is sure to be shown; a set of digits has ten
     int format = 16; // 16: the encoder chooses by transparency
 
     // What may be missing, and what the build then says, differs: digit pictures, the digits of date and

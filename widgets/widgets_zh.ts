@@ -44,6 +44,30 @@
         <translation>未选择图片</translation>
     </message>
     <message>
+        <source>without an offStateIcon the image leaves out %1: choose a transparent one</source>
+        <translation>没有关状态图标时，%1 不会写入镜像：请选择一张透明图片</translation>
+    </message>
+    <message>
+        <source>its pictures end at the value %1: raise lastIcon or lower maxDisplayID</source>
+        <translation>末张图片对应的值为 %1：请选择更靠后的末张图片，或减小末张图片映射值</translation>
+    </message>
+    <message>
+        <source>the values from %1 to %2 do not fit its height: choose %3</source>
+        <translation>%1 到 %2 的数值与控件高度不匹配：请设置 %3</translation>
+    </message>
+    <message>
+        <source>maxData %1</source>
+        <translation>最大值为 %1</translation>
+    </message>
+    <message>
+        <source>y_ReferenceLine %1</source>
+        <translation>y_ReferenceLine 为 %1</translation>
+    </message>
+    <message>
+        <source>_referenceValue %1</source>
+        <translation>_referenceValue 为 %1</translation>
+    </message>
+    <message>
         <source>no page is chosen</source>
         <translation>未选择页面</translation>
     </message>
@@ -110,6 +134,10 @@
     <message>
         <source>this controller draws the slider&apos;s button only</source>
         <translation>该控制器只绘制滑条的滑块按钮</translation>
+    </message>
+    <message>
+        <source>the digit 9 (%1)</source>
+        <translation>数字 9（%1）</translation>
     </message>
     <message>
         <source>the point (%1)</source>
