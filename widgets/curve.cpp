@@ -27,6 +27,7 @@ struct CurvePara : WidgetPara
                                   : QVector<ParaVariable>();
     }
     QImage preview(const ProjectFacts &) const override;
+    void tellFaults(WidgetFaults &faults) const override;
     void compileRecord(RecordWriter &record) const override;
 };
 
@@ -67,6 +68,34 @@ QImage CurvePara::preview(const ProjectFacts &) const
     painter.setPen(pen);
     painter.drawLine(0, y_ReferenceLine, W - 1, y_ReferenceLine);
     return picture;
+}
+
+// The range is as high as the widget, but begins at its lower edge only with the right value on the reference
+// line. Of a wide range the module's scale is coarse.
+void CurvePara::tellFaults(WidgetFaults &faults) const
+{
+    if (H <= 0 || faults.project.icType < type->traits.firstController)
+        return;
+    constexpr int highestSample = 0xFFFF;
+    const int tolerance = H / 20;
+    QStringList fitting;
+    qint64 range = qint64(maxData) - minData;
+    const qint64 fineRange = 256 * H / qMax<qint64>(1, 256 * H / range);
+    if (fineRange != range && qAbs(range * verticalScale(*this) / 256 - H) > tolerance) {
+        range = fineRange;
+        fitting += faults.tr("maxData %1").arg(minData + range);
+    }
+    const qint64 value = minData + (H - y_ReferenceLine) * range / H;
+    const qint64 missed = qAbs(value - y_ReferenceLine_referenceValue) * H / range;
+    if (value < 0 || value > highestSample)
+        fitting += {faults.tr("y_ReferenceLine %1").arg(H), faults.tr("_referenceValue %1").arg(minData)};
+    else if (missed > tolerance)
+        fitting += faults.tr("_referenceValue %1").arg(value);
+    if (!fitting.isEmpty())
+        faults.add(faults.tr("the values from %1 to %2 do not fit its height: choose %3")
+                       .arg(minData)
+                       .arg(maxData)
+                       .arg(fitting.join(", ")));
 }
 
 void CurvePara::compileRecord(RecordWriter &record) const
