@@ -48,8 +48,8 @@
         <translation>其变量 %1 长 %2 个字，覆盖了 %3 位于 %4 的内容</translation>
     </message>
     <message>
-        <source>the host presses only one of it and %1: both have the trigger value %2</source>
-        <translation>主机只能触发它与 %1 中的一个：两者的键码触发值都是 %2</translation>
+        <source>the host cannot press it and %1 apart: both have the trigger value %2</source>
+        <translation>主机无法分别触发它与 %1：两者的键码触发值都是 %2</translation>
     </message>
     <message>
         <source>the picture %1 is missing</source>

@@ -19,7 +19,7 @@ QStringList findSharedTriggers(const std::vector<PageContents> &pages, const Pag
                 first = name;
             else if (first != name) // and not a page that slides here twice
                 shared += number + ": " + para.objectName + ": " +
-                          Build::tr("the host presses only one of it and %1: both have the trigger value %2")
+                          Build::tr("the host cannot press it and %1 apart: both have the trigger value %2")
                               .arg(first, intToHexText(*trigger, 4));
         };
         for (int part : QVector<int>{page} + sets.pageSetMap.value(page))

@@ -28,7 +28,7 @@ struct ComboButtonPara : HostPara
     bool reports(const Field &field) const override;
     std::optional<quint16> triggerValue() const override
     {
-        return click.function ? HostPara::triggerValue() : std::nullopt; // it is clicked
+        return click.function ? HostPara::triggerValue() : std::nullopt;
     }
     void tellFaults(WidgetFaults &faults) const override;
     void compileRecord(RecordWriter &record) const override;
@@ -50,10 +50,11 @@ bool ComboButtonPara::doesNothing() const
     return !acts(click) && !acts(doubleClick) && !acts(longPress);
 }
 
-// While the host is told nothing, only a value that somebody has chosen has a name.
+// The host can only click it. While it is told nothing, only a value that somebody has chosen has a name.
 bool ComboButtonPara::reports(const Field &field) const
 {
-    return HostPara::reports(field) && (reportToHost || hexTextToInt(valueOf(field)));
+    const bool canHappen = !hostControl || field.at == of<&P::click, &Action::keyValue>;
+    return HostPara::reports(field) && canHappen && (reportToHost || hexTextToInt(valueOf(field)));
 }
 
 void ComboButtonPara::tellFaults(WidgetFaults &faults) const
