@@ -114,9 +114,9 @@ QSize imageSizeOf(const QString &path)
 
 QSize materialSizeOf(const QString &path)
 {
+    if (const QSize size = imageSizeOf(path); !size.isEmpty())
+        return size;
     const QDir folder(findFile(path));
-    if (!folder.exists())
-        return imageSizeOf(path);
     for (const QString &name :
          folder.entryList({"*.png", "*.jpg", "*.jpeg", "*.bmp", "*.gif"}, QDir::Files, QDir::Name))
         if (const QSize size = imageSizeOf(folder.filePath(name)); !size.isEmpty())
