@@ -54,6 +54,28 @@ bool reachesDisk(int file)
     return ::fsync(file) == 0 || errno == EINVAL; // some file systems have nothing to wait for
 }
 
+using Names = QHash<QString, QString>; // by their folded case; of several the first counts
+
+// Kept, as a large project may miss thousands of files in one folder.
+Names namesIn(const QString &folder)
+{
+    static FileCache<Names> cache(4);
+    const auto list = [](const QString &path) {
+        Names names;
+        for (const QString &name : QDir(path).entryList(QDir::Files, byName))
+            if (const QString folded = name.toCaseFolded(); !names.contains(folded))
+                names[folded] = name;
+        return names;
+    };
+    const auto bytesOf = [&](const Names &names) {
+        using namespace std::chrono_literals;
+        const auto age = std::filesystem::file_time_type::clock::now() - changeTimeOf(folder);
+        const bool mayChangeUnseen = std::chrono::abs(age) < 2s; // sticks and shares count in such steps
+        return mayChangeUnseen ? 0 : 100 * (names.size() + 1);
+    };
+    return cache.get(folder, list, bytesOf);
+}
+
 } // namespace
 
 bool isFileMissing(const QString &path)
@@ -213,25 +235,10 @@ bool isLinkedFolder(const QString &path)
 
 QString findFile(const QString &path)
 {
-    using Names = QHash<QString, QString>; // by their folded case; of several the first counts
-    static FileCache<Names> cache(4);
     const QFileInfo file(path);
     if (file.exists())
         return path;
-    const auto list = [](const QString &folder) {
-        Names names;
-        for (const QString &name : QDir(folder).entryList(QDir::Files, byName))
-            if (const QString folded = name.toCaseFolded(); !names.contains(folded))
-                names[folded] = name;
-        return names;
-    };
-    // Large projects miss many files of one folder. What has just changed may change again unseen.
-    const auto bytesOf = [&](const Names &names) {
-        using namespace std::chrono_literals;
-        const auto now = std::filesystem::file_time_type::clock::now();
-        return changeTimeOf(file.path()) > now - 1s ? 0 : 100 * (names.size() + 1);
-    };
-    const QString name = cache.get(file.path(), list, bytesOf).value(file.fileName().toCaseFolded());
+    const QString name = namesIn(file.path()).value(file.fileName().toCaseFolded());
     return name.isEmpty() ? path : file.dir().filePath(name);
 }
 

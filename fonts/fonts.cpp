@@ -54,7 +54,7 @@ private:
         constexpr std::chrono::milliseconds tick(
             50); // changes within one may leave a folder's time as it was
         for (auto folder = listing.folders.begin(); folder != listing.folders.end(); ++folder)
-            if (changeTimeOf(folder.key()) != *folder || listing.listed - *folder < tick)
+            if (changeTimeOf(folder.key()) != *folder || std::chrono::abs(listing.listed - *folder) < tick)
                 return false;
         return !listing.folders.isEmpty();
     }

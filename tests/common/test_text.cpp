@@ -11,6 +11,7 @@
 
 #include <QTemporaryDir>
 #include <QtTest>
+#include <filesystem>
 #include <sys/stat.h>
 
 class TestText : public QObject
@@ -151,6 +152,31 @@ private slots:
         QCOMPARE(listFontFiles(folder.path() + "/"), QStringList({"00_Font.ttf", "02_Font.bin"}));
         QCOMPARE(listFilesBelow(QDir().relativeFilePath(folder.path()), {"*.ttf"}),
                  QStringList({"00_Font.ttf", "sub/03_Font.ttf"}));
+    }
+
+    void namesInAnotherCase()
+    {
+        QTemporaryDir folder;
+        const auto find = [&](const char *name) {
+            return QFileInfo(findFile(folder.filePath(name))).fileName();
+        };
+        const auto date = [&](int secondsAgo) { // what has just changed is looked at each time
+            std::filesystem::last_write_time(folder.path().toStdString(),
+                                             std::filesystem::file_time_type::clock::now() -
+                                                 std::chrono::seconds(secondsAgo));
+        };
+        for (int age : {0, 3600, -3600}) {
+            QVERIFY(writeFile(folder.filePath("Icon.png"), "x"));
+            date(age);
+            QCOMPARE(find("ICON.PNG"), QString("Icon.png"));
+            QCOMPARE(find("BAR.PNG"), QString("BAR.PNG"));
+            QVERIFY(writeFile(folder.filePath("bar.png"), "x"));
+            QCOMPARE(find("BAR.PNG"), QString("bar.png"));
+            QVERIFY(QFile::rename(folder.filePath("bar.png"), folder.filePath("Bar.png")));
+            QCOMPARE(find("BAR.PNG"), QString("Bar.png"));
+            QVERIFY(QFile::remove(folder.filePath("Bar.png")));
+            QCOMPARE(find("BAR.PNG"), QString("BAR.PNG"));
+        }
     }
 
     void settingsFiles()
