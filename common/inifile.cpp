@@ -40,7 +40,7 @@ bool read(QIODevice &device, QSettings::SettingsMap &values)
     file.setIniCodec("UTF-8");
     for (const QString &key : file.allKeys())
         values[key] = file.value(key);
-    return file.status() == QSettings::NoError;
+    return file.status() != QSettings::AccessError; // a spoilt line costs no other one
 }
 
 bool write(QIODevice &device, const QSettings::SettingsMap &values)

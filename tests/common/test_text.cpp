@@ -206,6 +206,11 @@ private slots:
             QSettings(path, wholeIniFormat()).setValue("set/Path", QString(2000, 'x'));
         }
         QCOMPARE(*readFile(path), file);
+
+        const QString edited = folder.filePath("edited.ini");
+        QVERIFY(writeFile(edited, "no value\n" + file));
+        QSettings(edited, wholeIniFormat()).setValue("set/Number", 6);
+        QVERIFY(readFile(edited)->contains("项目 1.uiprj"));
     }
 
     // What a project from somebody else may hold.
