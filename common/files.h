@@ -87,7 +87,7 @@ QString findFile(const QString &path);
 QString applicationFolder(); // ends in "/"
 
 // Small files of that folder in which a program leaves a path, for its next start or for another program.
-QString rememberedPath(const QString &fileName); // empty without one
+QString rememberedPath(const QString &fileName);                 // empty without one
 bool rememberPath(const QString &fileName, const QString &path); // else none: an old one would mislead
 inline const QString emulatedImageFile = QStringLiteral("currentbin_path.ini"); // what the emulator shall run
 

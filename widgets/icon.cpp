@@ -48,7 +48,8 @@ int picturesBehindFirst(const P &p)
     return first < 0 ? 0 : qMax(0, fileNumberOf(p.lastIcon) - first);
 }
 
-// A corrected series keeps one value for each picture, as a new one has it, until its values are set otherwise.
+// A corrected series keeps one value for each picture, as a new one has it, until its values are set
+// otherwise.
 void IconPara::enter(const Cells &cells, const ProjectFacts &project)
 {
     const bool isEven = maxDisplayID == 0 || maxDisplayID - minDisplayID == picturesBehindFirst(*this);
