@@ -94,7 +94,8 @@ void readWord(const ValueRef &to, const QString &text)
 // when it is none, as "1e3".
 QString typedQuantity(const QString &cell)
 {
-    static const QRegularExpression grouped(QStringLiteral("^[+-]?[1-9]\\d{0,2}([, ]\\d{3})+(?![\\d,])"));
+    static const QRegularExpression grouped(
+        QStringLiteral("^[+-]?[1-9]\\d{0,2}((,\\d{3})+(?![\\d,])|( \\d{3})+(?!\\d))"));
     static const QRegularExpression number(
         QStringLiteral("^([+-]?(?:\\d+\\.?\\d*|\\.\\d+))[^\\d.]*$")); // and a unit
     QString text = cell.trimmed();
