@@ -84,6 +84,10 @@
         <translation>部分超出 %1，因而被其遮住：请完全放入 %1 之内，或放在其旁边</translation>
     </message>
     <message>
+        <source>it sticks out of %1 and leaves a gap in its picture: place it wholly within %1 or beside it</source>
+        <translation>部分超出 %1，会在其图片上留下缺口：请完全放入 %1 之内，或放在其旁边</translation>
+    </message>
+    <message>
         <source>it is never shown on a page that slides within another</source>
         <translation>在嵌入其他页面滑动的页面上不会显示</translation>
     </message>

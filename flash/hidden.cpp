@@ -5,6 +5,7 @@
 #include "page/drawing.h"
 #include "widgets/type.h"
 
+#include <QPainter>
 #include <QRegion>
 #include <optional>
 
@@ -61,6 +62,15 @@ int pixelsDrawn(const QImage &picture, const QRect &part)
     return drawn;
 }
 
+// A text whose frame sticks out only a little.
+bool liesOn(const WidgetPara &para, QImage picture, const QRect &card)
+{
+    if (isBlank(picture)) // until the host writes a text
+        picture.fill(Qt::white);
+    const QRect part = card.translated(-para.X, -para.Y) & picture.rect();
+    return 4 * pixelsDrawn(picture, part) > 3 * pixelsDrawn(picture, picture.rect());
+}
+
 // The module draws a text on its icon when it lies wholly there, else before it: a few pixels of the frame
 // are enough. What is left of the text then is no use.
 const WidgetPara *cardOver(const WidgetPara &para, std::vector<Upper> &above, const ProjectFacts &project)
@@ -68,25 +78,72 @@ const WidgetPara *cardOver(const WidgetPara &para, std::vector<Upper> &above, co
     const WidgetTraits &traits = para.type->traits;
     if (!traits.contained)
         return nullptr;
-    QImage picture;
+    QImage text;
     for (Upper &card : above) {
         if (card.para->type->traits.layer <= traits.layer || !card.para->holdsWidgets() ||
             !frameOf(*card.para).intersects(frameOf(para)))
             continue;
-        if (picture.isNull())
-            picture = para.preview(project);
-        if (isBlank(picture)) // until the host writes a text
-            picture.fill(Qt::white);
-        const QRect hidden = card.coverOn(project).translated(-para.X, -para.Y) & picture.rect();
-        if (4 * pixelsDrawn(picture, hidden) > 3 * pixelsDrawn(picture, picture.rect()))
+        if (text.isNull())
+            text = para.preview(project);
+        if (liesOn(para, text, card.coverOn(project)))
             return card.para;
+    }
+    return nullptr;
+}
+
+// By much more than a picture cut from the page's own differs from it.
+int pixelsChanged(const QImage &before, const QImage &after)
+{
+    int changed = 0;
+    for (int y = 0; y < before.height(); ++y)
+        for (int x = 0; x < before.width(); ++x) {
+            const QRgb a = before.pixel(x, y), b = after.pixel(x, y);
+            changed += qAbs(qRed(a) - qRed(b)) + qAbs(qGreen(a) - qGreen(b)) + qAbs(qBlue(a) - qBlue(b)) > 48;
+        }
+    return changed;
+}
+
+// A button is drawn before a text that sticks out of it. Around the text the module then puts the page back.
+bool leavesGap(const WidgetPara &para, const QImage &text, const WidgetPara &button, const QImage &page,
+               const ProjectFacts &project)
+{
+    const QImage picture = button.preview(project);
+    const QRect cover = para.cover(text, project).translated(para.X, para.Y);
+    const QRect part = cover & QRect(QPoint(button.X, button.Y), picture.size());
+    if (part.isEmpty())
+        return false;
+    const QImage ground = page.copy(part).convertToFormat(QImage::Format_RGB32);
+    QImage whole = ground, cut = ground;
+    QPainter(&whole).drawImage(QPoint(button.X, button.Y) - part.topLeft(), picture);
+    for (QImage *drawn : {&whole, &cut})
+        QPainter(drawn).drawImage(QPoint(para.X, para.Y) - part.topLeft(), text);
+    return 4 * pixelsChanged(whole, cut) > part.width() * part.height();
+}
+
+const WidgetPara *buttonUnder(const WidgetPara &para, const std::vector<const WidgetPara *> &widgets,
+                              int page, const ProjectFacts &project)
+{
+    if (!para.type->traits.contained)
+        return nullptr;
+    QImage text;
+    for (auto widget = widgets.rbegin(); widget != widgets.rend(); ++widget) {
+        const WidgetPara &button = **widget;
+        const WidgetTraits &traits = button.type->traits;
+        if (traits.layer >= WidgetTraits::Sliders || !button.holdsWidgets() ||
+            project.icType < traits.firstController || !frameOf(button).intersects(frameOf(para)))
+            continue;
+        if (text.isNull())
+            text = para.preview(project);
+        if (liesOn(para, text, frameOf(button)))
+            return leavesGap(para, text, button, project.pagePicture(page), project) ? &button : nullptr;
     }
     return nullptr;
 }
 
 } // namespace
 
-std::vector<Hider> hidingWidgets(const std::vector<PageWidget> &widgets, const ProjectFacts &project)
+std::vector<Hider> hidingWidgets(const std::vector<PageWidget> &widgets, int page,
+                                 const ProjectFacts &project)
 {
     std::vector<const WidgetPara *> paras;
     for (const PageWidget &widget : widgets)
@@ -105,7 +162,9 @@ std::vector<Hider> hidingWidgets(const std::vector<PageWidget> &widgets, const P
         else if (!drawn->isGround)
             hider = {hiderOf(para, above, project)};
         if (!hider.para && &holder == &para)
-            hider = {cardOver(para, above, project), true};
+            hider = {cardOver(para, above, project), Hider::CoversWhatSticksOut};
+        if (!hider.para && &holder == &para && !drawn->showsOthers)
+            hider = {buttonUnder(para, paras, page, project), Hider::LosesItsPicture};
         if (!drawn->showsOthers && project.icType >= para.type->traits.firstController)
             above.push_back({&para, {}});
     }

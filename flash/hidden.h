@@ -5,9 +5,12 @@
 
 struct Hider
 {
+    enum Way { Covers, CoversWhatSticksOut, LosesItsPicture };
+
     const WidgetPara *para = nullptr; // null for most widgets
-    bool isCard = false;              // it would hold the widget, which sticks out of it
+    Way way = Covers;                 // in the others it would hold the widget, which sticks out of it
 };
 
-// For each widget of a page, the one that hides it.
-std::vector<Hider> hidingWidgets(const std::vector<PageWidget> &widgets, const ProjectFacts &project);
+// For each widget of a page, the one that hides it or whose picture it spoils.
+std::vector<Hider> hidingWidgets(const std::vector<PageWidget> &widgets, int page,
+                                 const ProjectFacts &project);

@@ -63,14 +63,11 @@ public:
                                 batchesOf(project.variableControlFile(page)),
                                 translationsOn(page, project)};
         const std::vector<PageWidget> &widgets = pages[size_t(page)].widgets;
-        const std::vector<Hider> hiding = hidingWidgets(widgets, project);
+        const std::vector<Hider> hiding = hidingWidgets(widgets, page, project);
         for (size_t i = 0; i < widgets.size(); ++i) {
             const QString name = where + widgets[i].para->objectName + ": ";
             if (hiding[i].para)
-                faults += name + (hiding[i].isCard ? tr("it sticks out of %1, which hides it: "
-                                                        "place it wholly within %1 or beside it")
-                                                   : tr("it is never seen: %1 hides it"))
-                                     .arg(hiding[i].para->objectName);
+                faults += name + wordsFor(hiding[i].way).arg(hiding[i].para->objectName);
             for (const QString &fault : faultsOf(*widgets[i].para, here))
                 faults += name + fault;
         }
@@ -78,6 +75,19 @@ public:
     }
 
 private:
+    static QString wordsFor(Hider::Way way)
+    {
+        switch (way) {
+        case Hider::CoversWhatSticksOut:
+            return tr("it sticks out of %1, which hides it: place it wholly within %1 or beside it");
+        case Hider::LosesItsPicture:
+            return tr("it sticks out of %1 and leaves a gap in its picture: "
+                      "place it wholly within %1 or beside it");
+        default:
+            return tr("it is never seen: %1 hides it");
+        }
+    }
+
     // `where` says what holds for all widgets of the page.
     QStringList faultsOf(const WidgetPara &para, const WidgetFaults &where)
     {
