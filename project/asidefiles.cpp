@@ -73,6 +73,11 @@ bool AsideFiles::bringBack(const QString &path, int version)
     if (!stepAside(path) || !putBack(aside, path))
         return false;
     versions[path] = version;
+    return settle(path);
+}
+
+bool AsideFiles::settle(const QString &path)
+{
     const auto present = readFile(path).emptyIfMissing(), saved = readFile(savedOf(path)).emptyIfMissing();
     return !present || present != saved || commit(path);
 }

@@ -24,6 +24,7 @@ public:
     [[nodiscard]] bool bringBack(const QString &path, int version);
     [[nodiscard]] bool bringBackSaved(const QString &path);
     [[nodiscard]] bool commit(const QString &path); // what is in place counts as saved
+    [[nodiscard]] bool settle(const QString &path); // the same, if it is what was saved
 
     QStringList unsaved() const; // the paths of all whose saved version is aside
     void clear();                // what is in place stays for good

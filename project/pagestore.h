@@ -30,6 +30,7 @@ public:
     void setBelongings(int page, const PageBelongings &belongings);
     QString workingCopy(int page, int number) const;
     bool isUnread(int page) const { return unreadPages.contains(page); }
+    bool hasFile(int page) const;   // committed, and its own
     bool isMissing(int page) const; // neither a file nor a change yet
 
     ProjectText load(int page); // the state at the page's position
@@ -70,7 +71,6 @@ private:
     bool writeHistory(int page, const PageHistory &history) const;
     QString fileAt(int page, int position) const;
     QString stepsFile(int page) const;
-    bool hasFile(int page) const; // committed, and its own
     ProjectText read(int page, int position) const;
     ProjectText loadStep(int page, int direction);
     QString addStep(int page, PageHistory history, const QStringList &lines,

@@ -504,8 +504,12 @@ QString Project::restoreLastState(QStringList &lost)
             errors << followSaved(page) << store.open(page, belongingsOf(page));
     }
     errors += store.restore(pageCount(), lost);
-    for (int page = 0; page < pageCount(); ++page)
+    for (int page = 0; page < pageCount(); ++page) {
         errors += follow(page, store.belongings(page));
+        for (const QString &path : store.hasFile(page) ? dataFiles(page) : QStringList())
+            if (!asideFiles.settle(path)) // else what is typed there next would go with a later "No"
+                errors += saveError(path);
+    }
     return joined(errors);
 }
 

@@ -337,6 +337,18 @@ private slots:
         }
     }
 
+    void listsWrittenAfterRestoringStay()
+    {
+        const QString lists = "Variablecontrol/Page0000.txt";
+        QCOMPARE(project->cleanPage(0), QString()); // of a page that has none
+        reopen();
+        QCOMPARE(restore(), QString());
+        write(lists, "1,4,0x0001,0x0002\r\n");
+        reopen();
+        QCOMPARE(project->forgetLastState(), QString());
+        QCOMPARE(text(lists), "1,4,0x0001,0x0002");
+    }
+
     // Earlier versions left their working copies without a list of steps.
     void aCrashWithoutAListOfStepsIsRestored()
     {
