@@ -38,9 +38,10 @@ void OpenPage::reload()
 
 QString OpenPage::deleteLastPage()
 {
+    const int before = owner.pageCount();
     const QString error = owner.deleteLastPage();
     switchToPage(owner.pageCount() - 1);
-    isAfterDeletion = true;
+    isAfterDeletion = owner.pageCount() < before;
     return error;
 }
 
