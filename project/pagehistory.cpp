@@ -26,6 +26,7 @@ void PageHistory::add(const PageBelongings &belongings)
         }
         steps += PageStep{copy, {}};
     }
+    abandoned = steps.size() - 1 - at;
     steps[at].belongings = belongings;
     if (current().copy == committedCopy)
         committedCopy = 0;

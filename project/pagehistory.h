@@ -26,6 +26,7 @@ struct PageHistory
     int at = 0;
     int committedCopy =
         0; // the one that the committed file was made from; `foreign`: that is an earlier page's
+    int abandoned = 0; // of the last steps: they were undone before a newer one was made
 
     const PageStep &current() const { return steps[at]; }
     int find(int copy) const; // -1 without one

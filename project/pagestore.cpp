@@ -133,10 +133,11 @@ ProjectText PageStore::loadCommitted(int page)
 ProjectText PageStore::loadStep(int page, int direction)
 {
     PageHistory &history = histories[page];
-    const int count = history.steps.size();
+    const int count = history.steps.size() - history.abandoned;
     ProjectText file{{}, openError(fileAt(page, position(page)))};
     for (int tries = 1; tries <= count && !file.isRead(); ++tries) {
-        const int next = (history.at + tries * direction + count) % count;
+        const int step = history.at + tries * direction;
+        const int next = step < count ? (step + count) % count : history.at;
         file = read(page, history.steps[next].copy);
         if (file.isRead())
             history.at = next;

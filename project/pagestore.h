@@ -35,7 +35,8 @@ public:
 
     ProjectText load(int page); // the state at the page's position
     ProjectText loadCommitted(int page);
-    // Both wrap around and pass over copies that are missing or damaged.
+    // Both pass over copies that are missing or damaged. Undo goes on from the oldest step to the newest. Redo
+    // ends there: the oldest one may be an empty page, which the next build would save.
     ProjectText loadPreviousStep(int page) { return loadStep(page, -1); }
     ProjectText loadNextStep(int page) { return loadStep(page, 1); }
 

@@ -131,8 +131,9 @@ private slots:
         QCOMPARE(Project::open(file).error, "This is illegal uiprj: " + file);
     }
 
-    void historyStepsAndWraps()
+    void onlyUndoGoesRound()
     {
+        const QStringList made = project->loadPage(0).lines, fourth{"Page:;", "label_1:4;"};
         saveSteps({first, second, third});
         QCOMPARE(project->history().position(0), 3);
         save(0, third);
@@ -145,12 +146,18 @@ private slots:
         undo();
         QCOMPARE(project->history().position(0), 0);
         QCOMPARE(undo().lines, third);
-        redo();
-        QCOMPARE(project->history().position(0), 0);
+        QCOMPARE(redo().lines, third);
+
+        undo();
+        undo();
+        save(0, fourth);
+        QCOMPARE(redo().lines, fourth); // and not the steps it replaced
+        for (const QStringList &earlier : {first, made, fourth})
+            QCOMPARE(undo().lines, earlier);
 
         for (int step = 0; step < 51; ++step)
             save(0, {"Page:;", QString("label_1:%1;").arg(step)});
-        QCOMPARE(project->history().position(0), 1);
+        QCOMPARE(project->history().position(0), 3);
         QCOMPARE(undo().lines.last(), QString("label_1:49;"));
     }
 
