@@ -17,7 +17,7 @@ QString savedOf(const QString &path)
 
 QString asideOf(const QString &path, int version)
 {
-    return savedOf(path) + QString::number(version);
+    return version == FileVersion::saved ? savedOf(path) : savedOf(path) + QString::number(version);
 }
 
 // An empty file stands for none.
@@ -33,7 +33,7 @@ bool keepSaved(const QString &path)
     return saved && writeFile(savedOf(path), *saved);
 }
 
-bool putBack(const QString &copy, const QString &path)
+bool replace(const QString &path, const QString &copy)
 {
     if (fileSizeOf(copy) > 0) // takes no room on the disk
         return std::rename(QFile::encodeName(copy).constData(), QFile::encodeName(path).constData()) == 0;
@@ -65,26 +65,41 @@ bool AsideFiles::remove(const QString &path)
     return stepAside(path) && (!QFile::exists(path) || QFile::remove(path));
 }
 
-bool AsideFiles::bringBack(const QString &path, int version)
+// Only stepping aside needs room on the disk: all do so before the first is replaced.
+QString AsideFiles::bringBack(QVector<FileVersion> files)
 {
-    const QString aside = asideOf(path, version);
-    if (!QFile::exists(aside)) // it is in place
-        return true;
-    if (!stepAside(path) || !putBack(aside, path))
+    const auto isInPlace = [this](const FileVersion &file) { return !isAside(file); };
+    files.erase(std::remove_if(files.begin(), files.end(), isInPlace), files.end());
+    QStringList made;
+    for (const FileVersion &file : qAsConst(files)) {
+        for (const QString &copy : {savedOf(file.path), asideOf(file.path, version(file.path))})
+            if (!QFile::exists(copy))
+                made += copy;
+        if (stepAside(file.path))
+            continue;
+        for (const QString &copy : qAsConst(made))
+            QFile::remove(copy);
+        return file.path;
+    }
+    for (const FileVersion &file : qAsConst(files))
+        if (!putBack(file))
+            return file.path;
+    return QString();
+}
+
+bool AsideFiles::putBack(const FileVersion &file)
+{
+    if (!replace(file.path, asideOf(file.path, file.version)))
         return false;
-    versions[path] = version;
-    return settle(path);
+    if (file.version != FileVersion::saved)
+        versions[file.path] = file.version;
+    return settle(file.path);
 }
 
 bool AsideFiles::settle(const QString &path)
 {
     const auto present = readFile(path).emptyIfMissing(), saved = readFile(savedOf(path)).emptyIfMissing();
     return !present || present != saved || commit(path);
-}
-
-bool AsideFiles::bringBackSaved(const QString &path)
-{
-    return !isUnsaved(path) || (stepAside(path) && putBack(savedOf(path), path));
 }
 
 bool AsideFiles::commit(const QString &path)
@@ -96,6 +111,12 @@ bool AsideFiles::isUnsaved(const QString &path) const
 {
     return std::any_of(folders.begin(), folders.end(),
                        [&](const WorkingFiles &folder) { return folder.contains(savedOf(path)); });
+}
+
+bool AsideFiles::isAside(const FileVersion &file) const
+{
+    return file.version == FileVersion::saved ? isUnsaved(file.path)
+                                              : QFile::exists(asideOf(file.path, file.version));
 }
 
 QStringList AsideFiles::unsaved() const

@@ -9,7 +9,16 @@
 #include "project/workingfiles.h"
 
 #include <QHash>
+#include <QVector>
 #include <vector>
+
+struct FileVersion
+{
+    static constexpr int saved = -1;
+
+    QString path;
+    int version;
+};
 
 class AsideFiles
 {
@@ -21,8 +30,8 @@ public:
     // What is in place is kept as its version; what is written there next is another one.
     [[nodiscard]] bool stepAside(const QString &path);
     [[nodiscard]] bool remove(const QString &path); // in the same way
-    [[nodiscard]] bool bringBack(const QString &path, int version);
-    [[nodiscard]] bool bringBackSaved(const QString &path);
+    // All of them or none: answers which one could not.
+    [[nodiscard]] QString bringBack(QVector<FileVersion> files);
     [[nodiscard]] bool commit(const QString &path); // what is in place counts as saved
     [[nodiscard]] bool settle(const QString &path); // the same, if it is what was saved
 
@@ -31,6 +40,8 @@ public:
 
 private:
     bool isUnsaved(const QString &path) const;
+    bool isAside(const FileVersion &file) const;
+    bool putBack(const FileVersion &file);
 
     std::vector<WorkingFiles> folders;
     mutable QHash<QString, int> versions; // at most those in place: counting on from 0 takes long

@@ -24,9 +24,9 @@ struct PageHistory
 
     QVector<PageStep> steps{PageStep()}; // oldest first; only the first can be the committed file
     int at = 0;
+    int abandoned = 0; // of the last steps: they were undone before a newer one was made
     int committedCopy =
         0; // the one that the committed file was made from; `foreign`: that is an earlier page's
-    int abandoned = 0; // of the last steps: they were undone before a newer one was made
 
     const PageStep &current() const { return steps[at]; }
     int find(int copy) const; // -1 without one

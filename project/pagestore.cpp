@@ -149,6 +149,14 @@ ProjectText PageStore::loadStep(int page, int direction)
     return file;
 }
 
+void PageStore::returnTo(int page, int position)
+{
+    PageHistory &history = histories[page];
+    history.at = history.find(position);
+    load(page); // else one that cannot be read would count as read
+    enterBackup(page);
+}
+
 QString PageStore::saveStep(int page, const QStringList &lines, const PageBelongings &belongings)
 {
     if (isUnread(page))
@@ -266,7 +274,7 @@ bool PageStore::keepCommitted(int page)
 QString PageStore::startPage(int page, const QStringList &lines, const PageBelongings &belongings)
 {
     removePage(page);
-    return addStep(page, {{}, -1, PageHistory::foreign}, lines, belongings);
+    return addStep(page, {.steps = {}, .at = -1, .committedCopy = PageHistory::foreign}, lines, belongings);
 }
 
 QString PageStore::emptyPage(int page, const PageBelongings &belongings)

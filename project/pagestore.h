@@ -35,10 +35,11 @@ public:
 
     ProjectText load(int page); // the state at the page's position
     ProjectText loadCommitted(int page);
-    // Both pass over copies that are missing or damaged. Undo goes on from the oldest step to the newest. Redo
-    // ends there: the oldest one may be an empty page, which the next build would save.
+    // Both pass over copies that are missing or damaged. Undo goes on from the oldest step to the newest.
+    // Redo ends there: the oldest one may be an empty page, which the next build would save.
     ProjectText loadPreviousStep(int page) { return loadStep(page, -1); }
     ProjectText loadNextStep(int page) { return loadStep(page, 1); }
+    void returnTo(int page, int position); // from a step that was taken in vain
 
     // As the page's next working copy, unless the state at its position is the same.
     [[nodiscard]] QString saveStep(int page, const QStringList &lines, const PageBelongings &belongings);

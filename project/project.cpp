@@ -288,11 +288,16 @@ QStringList Project::dataFiles(int page) const
 
 QString Project::bringBackSaved(const QStringList &paths)
 {
-    QStringList errors;
+    QVector<FileVersion> files;
     for (const QString &path : paths)
-        if (!asideFiles.bringBackSaved(path))
-            errors += saveError(path);
-    return joined(errors);
+        files += {path, FileVersion::saved};
+    return bringBack(files);
+}
+
+QString Project::bringBack(const QVector<FileVersion> &files)
+{
+    const QString failed = asideFiles.bringBack(files);
+    return failed.isEmpty() ? QString() : saveError(failed);
 }
 
 QString Project::commitData(const QStringList &paths)
@@ -365,31 +370,47 @@ QString Project::keepUnkept()
 
 ProjectText Project::loadPreviousStep(int page, QString &error)
 {
-    const ProjectText text = store.loadPreviousStep(page);
-    if (text.isRead())
-        error = follow(page, store.belongings(page));
-    return text;
+    return loadWhole(page, &PageStore::loadPreviousStep, &Project::followStep, error);
 }
 
 ProjectText Project::loadNextStep(int page, QString &error)
 {
-    const ProjectText text = store.loadNextStep(page);
-    if (text.isRead())
-        error = follow(page, store.belongings(page));
-    return text;
+    return loadWhole(page, &PageStore::loadNextStep, &Project::followStep, error);
 }
 
 ProjectText Project::loadCommitted(int page, QString &error)
 {
-    const ProjectText text = store.loadCommitted(page);
-    if (text.isRead())
-        error = followSaved(page);
-    return text;
+    return loadWhole(page, &PageStore::loadCommitted, &Project::followSaved, error);
+}
+
+// Where texts and lists cannot follow, the page stays as it is: saving would take the half for the whole.
+ProjectText Project::loadWhole(int page, ProjectText (PageStore::*load)(int), QString (Project::*follow)(int),
+                               QString &error)
+{
+    const int position = store.position(page);
+    const QString entry = pageInfoList[page];
+    const ProjectText text = (store.*load)(page);
+    if (!text.isRead())
+        return text;
+    const QString left = (this->*follow)(page);
+    if (left.isEmpty()) {
+        error = keepUnkept();
+        return text;
+    }
+    store.returnTo(page, position);
+    setPageEntry(page, entry);
+    return {{}, left};
+}
+
+QString Project::followStep(int page)
+{
+    return follow(page, store.belongings(page));
 }
 
 QString Project::followSaved(int page)
 {
-    return joined({bringBackSaved(dataFiles(page)), setPageEntry(page, savedPageInfoList.value(page))});
+    setPageEntry(page, savedPageInfoList.value(page));
+    return bringBackSaved(dataFiles(page));
 }
 
 // To a step that does not tell what belongs to it: from now on that is what it finds in place.
@@ -397,21 +418,20 @@ QString Project::followUnlisted(int page)
 {
     const bool isSavedPage = store.position(page) == 0 && page < savedPageInfoList.size();
     const QString error = isSavedPage ? followSaved(page) : QString();
-    store.setBelongings(page, belongingsOf(page));
+    if (error.isEmpty())
+        store.setBelongings(page, belongingsOf(page));
     return error;
 }
 
-// Page lines hold copies of the entry, but old or none where other programs wrote them.
+// Page lines hold copies of the entry, but old or none where other programs wrote them. Where it cannot be
+// kept, that is tried again.
 QString Project::follow(int page, const PageBelongings &belongings)
 {
     if (belongings.info.isEmpty())
         return followUnlisted(page);
-    QStringList errors{setPageEntry(page, belongings.info)};
-    for (const auto &[path, version] : {std::pair(languageFile(page), belongings.texts),
-                                        std::pair(variableControlFile(page), belongings.variableLists)})
-        if (!asideFiles.bringBack(path, version))
-            errors += saveError(path);
-    return joined(errors);
+    setPageEntry(page, belongings.info);
+    return bringBack(
+        {{languageFile(page), belongings.texts}, {variableControlFile(page), belongings.variableLists}});
 }
 
 QString Project::saveAllPages()
@@ -505,11 +525,12 @@ QString Project::restoreLastState(QStringList &lost)
     }
     errors += store.restore(pageCount(), lost);
     for (int page = 0; page < pageCount(); ++page) {
-        errors += follow(page, store.belongings(page));
+        errors += followStep(page);
         for (const QString &path : store.hasFile(page) ? dataFiles(page) : QStringList())
             if (!asideFiles.settle(path)) // else what is typed there next would go with a later "No"
                 errors += saveError(path);
     }
+    errors += keepUnkept();
     return joined(errors);
 }
 

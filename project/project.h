@@ -68,7 +68,8 @@ public:
     QString keepUnkept(); // what could not be written of steps that are there
 
     // Steps through the page's history. What the list says of the page goes with them, its texts in every
-    // language and, over a cleaning, its variable lists; `error` tells what could not.
+    // language and, over a cleaning, its variable lists. Where those cannot, there is no step; `error` tells
+    // what else could not be written.
     ProjectText loadPreviousStep(int page, QString &error);
     ProjectText loadNextStep(int page, QString &error);
     ProjectText loadCommitted(int page, QString &error); // as last saved
@@ -110,11 +111,15 @@ private:
     QString forgetPage(int page);
     QString writeNewPages();
     PageBelongings belongingsOf(int page) const;
+    ProjectText loadWhole(int page, ProjectText (PageStore::*load)(int), QString (Project::*follow)(int),
+                          QString &error);
     QString follow(int page, const PageBelongings &belongings);
+    QString followStep(int page);
     QString followUnlisted(int page);
     QString setPageEntry(int page, const QString &entry);
     QStringList dataFiles(int page) const; // that belong to the page's steps
     QString followSaved(int page);
+    QString bringBack(const QVector<FileVersion> &files);
     QString bringBackSaved(const QStringList &paths);
     QString commitData(const QStringList &paths);
     QString beginAsSaved();

@@ -553,6 +553,30 @@ private slots:
         QCOMPARE(text(lists), "missing");
     }
 
+    void aStepThatItsListsCannotFollowIsNotTaken()
+    {
+        const QString texts = "MultiLanguage/Page0000.csv", lists = "Variablecontrol/Page0000.txt";
+        write(lists, "1,4,0x0001,0x0002\r\n");
+        save(0, first);
+        QCOMPARE(project->writeTexts(0, {{"label_1", "0x0000", "1", {"A"}}}), QString());
+        QCOMPARE(project->cleanPage(0), QString());
+        const QString longLists = QString("1,4,0x0003,0x0004\n").repeated(99).trimmed();
+        write(lists, longLists.toUtf8());
+        {
+            const FullDisk disk(1000); // enough for the texts
+            QVERIFY(undo().error.contains(lists));
+            QVERIFY(project->loadCommitted(0, error).error.contains(lists));
+        }
+        QVERIFY(text(texts).startsWith("label_1,"));
+        QCOMPARE(text(lists), longLists);
+        save(0, {});
+        QCOMPARE(project->history().position(0), 2);
+
+        QCOMPARE(undo().lines, first);
+        QCOMPARE(text(texts), "missing");
+        QCOMPARE(text(lists), "1,4,0x0001,0x0002");
+    }
+
     void buildsAndMaterialAreasAreKept()
     {
         MaterialAreas areas = project->materialAreas();
