@@ -1,6 +1,5 @@
 #include "widgets/numberentry.h"
 
-#include "common/names.h"
 #include "widgets/compile.h"
 #include "widgets/faults.h"
 
@@ -8,22 +7,8 @@
 
 namespace {
 
-struct Storage // of a type
-{
-    int offset, size; // in its variable's bytes
-    bool isSigned;
-};
-
-Storage storageOf(const QString &dataType)
-{
-    static const QPair<int, int> places[]{{1, 1}, {0, 2}, {0, 4}, {0, 8}, {0, 1}};
-    const int code = dataTypeToCode(dataType), kind = code & 0x7F;
-    const auto &[offset, size] = places[kind < 5 ? kind : 1];
-    return {offset, size, bool(code & 0x80)};
-}
-
 // What is left of a number that is written as one type and read as another one.
-qint64 reread(qint64 value, const Storage &written, const Storage &read, QByteArray memory)
+qint64 reread(qint64 value, const NumberStorage &written, const NumberStorage &read, QByteArray memory)
 {
     char bytes[8];
     qToBigEndian(value, bytes);
@@ -46,7 +31,7 @@ struct Range
 
 Range rangeOf(const NumberEntry &entry)
 {
-    const Storage storage = storageOf(entry.layout.dataType);
+    const NumberStorage storage = storageOf(entry.layout.dataType);
     const int bits = 8 * storage.size - storage.isSigned;
     const qint64 most = qMin(qint64((quint64(1) << bits) - 1), mostDigitsOf(entry.layout));
     const Range all{storage.isSigned ? -most : 0, most};

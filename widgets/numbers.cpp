@@ -4,30 +4,39 @@
 #include "widgets/compile.h"
 #include "widgets/widgetpara.h"
 
+#include <QtEndian>
 #include <cmath>
 #include <limits>
 
 namespace {
 
-enum Storage { Byte = 0, Word = 1, DoubleWord = 2, HighByte = 4 };
+enum Kind { Byte = 0, Word = 1, DoubleWord = 2, HighByte = 4 };
 
-int storageOf(const QString &dataType)
+int kindOf(const QString &dataType)
 {
     return dataTypeToCode(dataType) & 0x7F;
 }
 
 } // namespace
 
+NumberStorage storageOf(const QString &dataType)
+{
+    const int kind = kindOf(dataType);
+    const bool isByte = kind == Byte || kind == HighByte;
+    const int size = isByte ? 1 : kind == Word ? 2 : kind == DoubleWord ? 4 : 8;
+    return {kind == Byte ? 1 : 0, size, size == 8 || dataTypeToCode(dataType) & 0x80};
+}
+
 quint16 byteLengthOfType(const QString &dataType)
 {
     const int code = dataTypeToCode(dataType);
-    return code == 131 ? 8 : storageOf(dataType) == Byte ? 1 : storageOf(dataType) == DoubleWord ? 4 : 2;
+    return code == 131 ? 8 : kindOf(dataType) == Byte ? 1 : kindOf(dataType) == DoubleWord ? 4 : 2;
 }
 
 int wordsOfType(const QString &dataType)
 {
-    const int storage = storageOf(dataType);
-    return storage <= Word ? 1 : storage == DoubleWord ? 2 : 4;
+    const int kind = kindOf(dataType);
+    return kind <= Word ? 1 : kind == DoubleWord ? 2 : 4;
 }
 
 qint64 powerOfTen(int exponent)
@@ -55,11 +64,10 @@ qint64 scaledNumber(const QString &text, int decimals)
 
 void tellNumberFault(WidgetFaults &faults, const QString &text, int decimals, const QString &dataType)
 {
-    const int bits = 8 << storageOf(dataType) % HighByte;
-    const bool isSigned = bits == 64 || dataTypeToCode(dataType) & 0x80;
+    const NumberStorage storage = storageOf(dataType);
     const double value = std::trunc(text.toDouble() * std::pow(10., decimals));
-    const double end = std::ldexp(1., isSigned ? bits - 1 : bits); // the first number behind the largest one
-    if (value < end && value >= (isSigned ? -end : 0))
+    const double end = std::ldexp(1., 8 * storage.size - storage.isSigned); // the first number too large
+    if (value < end && value >= (storage.isSigned ? -end : 0))
         return;
     const QString fraction = text.section(u'.', 1).leftJustified(decimals, u'0', true);
     const QString shown = text.section(u'.', 0, 0) + (decimals > 0 ? u'.' + fraction : QString());
@@ -70,17 +78,14 @@ void storeNumber(RecordWriter &record, quint16 writeAddr, const QString &dataTyp
                  const NumberMessages &messages)
 {
     VariableImage &variables = record.build.varImage;
-    const int storage = storageOf(dataType);
-    const bool isByte = storage == Byte || storage == HighByte;
-    if (isByte) {
-        if (!variables.storeByte(2 * writeAddr + (storage == Byte ? 1 : 0), quint8(value)))
+    const NumberStorage storage = storageOf(dataType);
+    if (storage.size == 1) {
+        if (!variables.storeByte(2 * writeAddr + storage.offset, quint8(value)))
             record.error(messages.narrow);
         return;
     }
-    const int length = storage == Word ? 2 : storage == DoubleWord ? 4 : 8;
-    QByteArray highFirst;
-    for (int shift = 8 * (length - 1); shift >= 0; shift -= 8)
-        highFirst += char(value >> shift);
-    if (!variables.store(writeAddr, highFirst))
-        record.error(length == 8 ? messages.narrow : messages.wide);
+    char highFirst[8];
+    qToBigEndian(value, highFirst);
+    if (!variables.store(writeAddr, QByteArray(highFirst + 8 - storage.size, storage.size)))
+        record.error(storage.size == 8 ? messages.narrow : messages.wide);
 }

@@ -8,6 +8,14 @@
 class RecordWriter;
 struct WidgetFaults;
 
+// How a type lies in its variable, in bytes.
+struct NumberStorage
+{
+    int offset, size;
+    bool isSigned;
+};
+
+NumberStorage storageOf(const QString &dataType);
 quint16 byteLengthOfType(const QString &dataType); // 1, 2, 4 or 8
 int wordsOfType(const QString &dataType);          // variables that a pasted number takes
 
