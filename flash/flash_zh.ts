@@ -76,6 +76,10 @@
         <translation>缺少固定文本 %1</translation>
     </message>
     <message>
+        <source>a keyboard without an OK key enters nothing: add a key with the keyCode 0x00F1</source>
+        <translation>键盘页没有确认键，无法完成输入：请添加按键键码为 0x00F1 的按键</translation>
+    </message>
+    <message>
         <source>it is never seen: %1 hides it</source>
         <translation>被 %1 遮住，不会显示</translation>
     </message>

@@ -54,8 +54,10 @@ void addWidget(OtherWidgets &others, int page, const WidgetPara &para)
     if (changesVariables(para))
         for (const ParaVariable &variable : para.variables())
             others.changedVariables += variable.address;
-    if (hexTextToInt(para.valueOf("keyCode")) == '-')
-        others.pagesWithMinus += page;
+    if (const QString keyboard = para.valueOf("pageID"); !keyboard.isEmpty())
+        others.keyboardPages += firstNumberOf(keyboard);
+    if (const int code = hexTextToInt(para.valueOf("keyCode")))
+        others.keyCodes[page] += code;
 }
 
 } // namespace

@@ -55,6 +55,9 @@ public:
         if (!isColourText(picture))
             if (const QString fault = media.faultOfPagePicture(picture); !fault.isEmpty())
                 faults += where + fault;
+        if (others.keyboardPages.contains(page) && !others.keyCodes.value(page).contains(0xF1))
+            faults +=
+                where + tr("a keyboard without an OK key enters nothing: add a key with the keyCode 0x00F1");
         const WidgetFaults here{project,
                                 variables,
                                 others,

@@ -66,7 +66,7 @@ void KeypadPara::tellFaults(WidgetFaults &faults) const
                         .isLimited = inputLimit == QLatin1String("true"),
                         .least = input_Min,
                         .most = input_Max,
-                        .hasMinus = faults.others.pagesWithMinus.contains(firstNumberOf(pageID))});
+                        .hasMinus = faults.others.keyCodes.value(firstNumberOf(pageID)).contains('-')});
 }
 
 void KeypadPara::compileRecord(RecordWriter &record) const
