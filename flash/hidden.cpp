@@ -173,3 +173,20 @@ std::vector<Hider> hidingWidgets(const std::vector<PageWidget> &widgets, int pag
             hiding[i] = {}; // it is told of the container
     return hiding;
 }
+
+// Touches go to the kinds of widgets in the order in which these are drawn: a button takes those of whatever
+// is drawn over it.
+const WidgetPara *untouchedBy(const WidgetPara &taker, const std::vector<PageWidget> &widgets)
+{
+    constexpr int edge = 8; // what sticks out so little is too narrow for a finger
+    const QRect taken = frameOf(taker), room = taken.adjusted(-edge, -edge, edge, edge);
+    for (const PageWidget &widget : widgets) {
+        const WidgetTraits &traits = widget.para->type->traits;
+        const QRect frame = frameOf(*widget.para);
+        if (traits.list == WidgetTraits::Touch && traits.layer > taker.type->traits.layer &&
+            !traits.slidesPage && !widget.para->triggerValue() && room.contains(frame) &&
+            taken.contains(frame.center()))
+            return widget.para.get();
+    }
+    return nullptr;
+}

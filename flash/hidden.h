@@ -1,4 +1,4 @@
-// Widgets that are never seen on the module, as others are drawn over them.
+// Widgets that are never seen or touched on the module, as others lie over them.
 #pragma once
 
 #include "page/pagecontents.h"
@@ -14,3 +14,6 @@ struct Hider
 // For each widget of a page, the one that hides it or whose picture it spoils.
 std::vector<Hider> hidingWidgets(const std::vector<PageWidget> &widgets, int page,
                                  const ProjectFacts &project);
+
+// A widget that no finger reaches, as this one takes its touches; null for most.
+const WidgetPara *untouchedBy(const WidgetPara &taker, const std::vector<PageWidget> &widgets);

@@ -58,19 +58,20 @@ public:
         if (others.keyboardPages.contains(page) && !others.keyCodes.value(page).contains(0xF1))
             faults +=
                 where + tr("a keyboard without an OK key enters nothing: add a key with the keyCode 0x00F1");
-        const WidgetFaults here{project,
-                                variables,
-                                others,
-                                page,
-                                sets.pageSetPages.contains(page),
-                                batchesOf(project.variableControlFile(page)),
-                                translationsOn(page, project)};
+        WidgetFaults here{project,
+                          variables,
+                          others,
+                          page,
+                          sets.pageSetPages.contains(page),
+                          batchesOf(project.variableControlFile(page)),
+                          translationsOn(page, project)};
         const std::vector<PageWidget> &widgets = pages[size_t(page)].widgets;
         const std::vector<Hider> hiding = hidingWidgets(widgets, page, project);
         for (size_t i = 0; i < widgets.size(); ++i) {
             const QString name = where + widgets[i].para->objectName + ": ";
             if (hiding[i].para)
                 faults += name + wordsFor(hiding[i].way).arg(hiding[i].para->objectName);
+            here.untouched = untouchedBy(*widgets[i].para, widgets);
             for (const QString &fault : faultsOf(*widgets[i].para, here))
                 faults += name + fault;
         }

@@ -24,7 +24,16 @@ struct ComboButtonPara : HostPara
     bool holdsWidgets() const override { return !unpressedIcon.isEmpty(); }
     QImage preview(const ProjectFacts &project) const override { return project.icon(unpressedIcon); }
     QString labelText() const override { return name; }
+    bool canAct(const Action &action) const // when it is switched on
+    {
+        return reportToHost || !action.pageGoto.isEmpty() || action.writeAddr != noAddress;
+    }
     bool doesNothing() const override;
+    QString idleFault() const override
+    {
+        return canAct(click) ? WidgetFaults::tr("it does nothing: its click is switched off")
+                             : HostPara::idleFault();
+    }
     bool reports(const Field &field) const override;
     std::optional<quint16> triggerValue() const override
     {
@@ -43,10 +52,7 @@ template <auto action, auto member> ValueRef of(Para &para)
 
 bool ComboButtonPara::doesNothing() const
 {
-    const auto acts = [this](const Action &action) {
-        return action.function &&
-               (reportToHost || !action.pageGoto.isEmpty() || action.writeAddr != noAddress);
-    };
+    const auto acts = [this](const Action &action) { return action.function && canAct(action); };
     return !acts(click) && !acts(doubleClick) && !acts(longPress);
 }
 

@@ -15,6 +15,12 @@ struct ExtendButtonPara : ButtonPara
         const bool copies = purposeAddr != noAddress && scoreAddr != noAddress && CtrlLen > 0;
         return !copies && ButtonPara::doesNothing();
     }
+    QString idleFault() const override
+    {
+        return purposeAddr != noAddress && scoreAddr != noAddress
+                   ? WidgetFaults::tr("it does nothing: its CtrlLen is 0")
+                   : ButtonPara::idleFault();
+    }
     void compileRecord(RecordWriter &record) const override;
 };
 

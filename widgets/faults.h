@@ -12,6 +12,7 @@
 class VariableImage;
 struct Para;
 struct ProjectFacts;
+struct WidgetPara;
 
 struct TypedText // that a keyboard on some page enters
 {
@@ -52,6 +53,7 @@ public:
     bool isOnStrip = false;                        // the widget's page slides within another
     QSet<int> batches = {};                        // of variable writes that the page has, by key
     QHash<QString, QStringList> translations = {}; // of the page's texts, by their widgets' object names
+    const WidgetPara *untouched = nullptr;         // another widget, as this one takes its touches
 
     QStringList texts = {}; // each begins in lower case and has no full stop
 

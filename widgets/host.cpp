@@ -4,16 +4,42 @@
 
 #include <algorithm>
 
+namespace {
+
+// An icon takes no touches. But the module draws it over the pictures of those that do, and not at all on a
+// keyboard.
+QString faultOfCovering(const WidgetPara &other, const WidgetFaults &faults)
+{
+    const bool mayBeIcon =
+        other.preview(faults.project).isNull() && !faults.others.keyboardPages.contains(faults.page);
+    const QString text =
+        mayBeIcon
+            ? faults.tr("it takes the touches of %1: use an icon instead, or place them apart")
+            : faults.tr("it takes the touches of %1: draw it on the page's picture, or place them apart");
+    return text.arg(other.objectName);
+}
+
+} // namespace
+
 void HostPara::tellFaults(WidgetFaults &faults) const
 {
     faults.checkReport(reportToHost);
     const bool hasPicture = std::any_of(fields().begin(), fields().end(), [this](const Field &field) {
         return field.editor.kind == Editor::Picture && !valueOf(field).isEmpty();
     });
-    if (hostControl && hasPicture)
+    if (!hasPicture)
+        return;
+    if (hostControl)
         faults.add(faults.tr("while only the host presses it, its pictures are not shown"));
-    else if (hasPicture && doesNothing())
-        faults.add(faults.tr("it does nothing: let it open a page or report to the host"));
+    else if (faults.untouched)
+        faults.add(faultOfCovering(*faults.untouched, faults));
+    else if (doesNothing())
+        faults.add(idleFault());
+}
+
+QString HostPara::idleFault() const
+{
+    return WidgetFaults::tr("it does nothing: let it open a page or report to the host");
 }
 
 namespace fields {

@@ -15,6 +15,7 @@ struct HostPara : WidgetPara
         return hostControl ? std::optional(hostControl_triggerValue) : std::nullopt;
     }
     virtual bool doesNothing() const { return false; } // when it is touched
+    virtual QString idleFault() const;                 // tells so
     void tellFaults(WidgetFaults &faults) const override;
 };
 

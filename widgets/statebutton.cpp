@@ -44,12 +44,16 @@ void StateButtonPara::tellFaults(WidgetFaults &faults) const
     const auto value = faults.variables.firstValueAt(writeAddr);
     if (value && !Icon.isEmpty() && (*value < VarStartID || *value > VarStopID))
         faults.add(faults.tr("it begins with the value %1, for which it has no picture").arg(*value));
-    bool hasBatch = reportToHost || faults.isOnStrip; // there the other page's count
-    for (int batch = VarCtrlID; batch <= VarCtrlID + VarStopID - VarStartID && !hasBatch; ++batch)
-        hasBatch = faults.batches.contains(batch);
-    if (!hasBatch)
-        faults.add(faults.tr("it does nothing: the page's variable association list has no number %1")
-                       .arg(VarCtrlID));
+    if (reportToHost || faults.isOnStrip) // there the other page's list counts
+        return;
+    int idle = VarStartID; // the first value without a batch
+    while (idle <= VarStopID && faults.batches.contains(VarCtrlID + idle - VarStartID))
+        ++idle;
+    if (idle <= VarStopID)
+        faults.add(faults
+                       .tr("it does nothing at the value %1: the page's variable association list needs a "
+                           "number for each value, and VarCtrlID the first of them")
+                       .arg(idle));
 }
 
 void StateButtonPara::compileRecord(RecordWriter &record) const

@@ -8,6 +8,22 @@
         <translation>没有作用：请选择跳转页面或启用串口返回</translation>
     </message>
     <message>
+        <source>it does nothing: its click is switched off</source>
+        <translation>没有作用：单击功能已关闭</translation>
+    </message>
+    <message>
+        <source>it does nothing: its CtrlLen is 0</source>
+        <translation>没有作用：修改长度为 0</translation>
+    </message>
+    <message>
+        <source>it takes the touches of %1: use an icon instead, or place them apart</source>
+        <translation>会抢走 %1 的触摸：请改用图标控件，或将两者分开放置</translation>
+    </message>
+    <message>
+        <source>it takes the touches of %1: draw it on the page's picture, or place them apart</source>
+        <translation>会抢走 %1 的触摸：请将其画在页面图片上，或将两者分开放置</translation>
+    </message>
+    <message>
         <source>%1 is larger than the panel</source>
         <translation>%1 大于屏幕</translation>
     </message>
@@ -104,8 +120,8 @@
         <translation>滑动方向与滑条不一致：请选择其他方向</translation>
     </message>
     <message>
-        <source>it does nothing: the page's variable association list has no number %1</source>
-        <translation>没有作用：页面的变量批处理中没有编号 %1</translation>
+        <source>it does nothing at the value %1: the page's variable association list needs a number for each value, and VarCtrlID the first of them</source>
+        <translation>值为 %1 时没有作用：页面的变量批处理列表中每个值都应有一个编号，控件的变量批处理应为其中第一个</translation>
     </message>
     <message>
         <source>its font has no &quot;%1&quot;</source>
