@@ -71,7 +71,7 @@ void WidgetFaults::checkKeyboard(QPoint corner, const QString &page)
     if (room.width() < 0 || room.height() < 0)
         add(tr("%1 is larger than the panel").arg(page));
     else
-        add(tr("%1 is cut off at the panel's edge: let it open at X up to %2 and Y up to %3")
+        add(tr("%1 is cut off at the panel's edge: let it open at X from 0 to %2 and Y from 0 to %3")
                 .arg(page)
                 .arg(room.width())
                 .arg(room.height()));

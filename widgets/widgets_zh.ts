@@ -28,8 +28,8 @@
         <translation>%1 大于屏幕</translation>
     </message>
     <message>
-        <source>%1 is cut off at the panel&apos;s edge: let it open at X up to %2 and Y up to %3</source>
-        <translation>%1 超出屏幕边缘被截断：弹出坐标 X 不应大于 %2，Y 不应大于 %3</translation>
+        <source>%1 is cut off at the panel&apos;s edge: let it open at X from 0 to %2 and Y from 0 to %3</source>
+        <translation>%1 超出屏幕边缘被截断：弹出坐标 X 应为 0 到 %2，Y 应为 0 到 %3</translation>
     </message>
     <message>
         <source>it counts down from 0 and ends at once: enter its seconds below countAddr, or let it begin paused</source>
