@@ -15,7 +15,7 @@ struct KeypadPara : HostPara
     quint16 kpad_X = 0, kpad_Y = 0;
     quint16 input_X = 20, input_Y = 10;
     qint32 input_Max = 0, input_Min = 0;
-    quint8 integerDigit = 20, decimalDigit = 0;
+    quint8 integerDigit = NumberEntry::anyDigits, decimalDigit = 0;
     quint8 fontWidth = 16;
     quint32 fontColor = 0, cursorColor = 0;
     QString inputLimit = "false", inputMode = "New", alignment = "Left";

@@ -7,16 +7,21 @@
 
 namespace {
 
+qint64 numberIn(const QByteArray &memory, const NumberStorage &storage)
+{
+    const bool isNegative = storage.isSigned && memory.at(storage.offset) < 0;
+    const QByteArray number =
+        memory.mid(storage.offset, storage.size).rightJustified(8, isNegative ? '\xFF' : '\0');
+    return qFromBigEndian<qint64>(number.constData());
+}
+
 // What is left of a number that is written as one type and read as another one.
 qint64 reread(qint64 value, const NumberStorage &written, const NumberStorage &read, QByteArray memory)
 {
     char bytes[8];
     qToBigEndian(value, bytes);
     memory.replace(written.offset, written.size, bytes + 8 - written.size, written.size);
-    const bool isNegative = read.isSigned && memory.at(read.offset) < 0;
-    const QByteArray number =
-        memory.mid(read.offset, read.size).rightJustified(8, isNegative ? '\xFF' : '\0');
-    return qFromBigEndian<qint64>(number.constData());
+    return numberIn(memory, read);
 }
 
 qint64 mostDigitsOf(const NumberLayout &layout)
@@ -34,7 +39,7 @@ Range rangeOf(const NumberEntry &entry)
     const NumberStorage storage = storageOf(entry.layout.dataType);
     const int bits = 8 * storage.size - storage.isSigned;
     const qint64 most = qMin(qint64((quint64(1) << bits) - 1), mostDigitsOf(entry.layout));
-    const Range all{storage.isSigned ? -most : 0, most};
+    const Range all{storage.isSigned && entry.hasMinus ? -most : 0, most};
     return entry.isLimited
                ? Range{qBound(all.least, entry.least, all.most), qBound(all.least, entry.most, all.most)}
                : all;
@@ -46,14 +51,17 @@ QVector<qint64> examplesFor(const NumberEntry &entry, const NumberLayout &shown)
     const Range range = rangeOf(entry);
     const qint64 usual = qBound(
         range.least, qMin(25 * powerOfTen(qMin(entry.layout.decimals, 16)), mostDigitsOf(shown)), range.most);
-    if (entry.isLimited)
-        return {usual, range.most, range.least};
-    return entry.hasMinus && range.least < 0 ? QVector<qint64>{usual, -usual} : QVector<qint64>{usual};
+    QVector<qint64> examples{usual};
+    if (entry.isLimited || entry.layout.integerDigits < NumberEntry::anyDigits)
+        examples += range.most;
+    if (range.least < 0)
+        examples += entry.isLimited ? range.least : -usual;
+    return examples;
 }
 
 QString spelled(qint64 value, int decimals)
 {
-    QString text = QString::number(qAbs(value)).rightJustified(decimals + 1, u'0');
+    QString text = QString::number(value).remove(u'-').rightJustified(decimals + 1, u'0');
     if (decimals > 0)
         text.insert(text.size() - decimals, u'.');
     return value < 0 ? u'-' + text : text;
@@ -84,6 +92,15 @@ QString misfitOf(const NumberEntry &entry, const ShownNumber &number, const QByt
 
 } // namespace
 
+void tellLostDigits(WidgetFaults &faults, const NumberLayout &layout, qint64 value)
+{
+    const int needed = QString::number(value).remove(u'-').size() - layout.decimals;
+    if (value != 0 && needed > layout.integerDigits)
+        faults.add(faults.tr("its first value %1 needs an integerDigit of %2")
+                       .arg(spelled(value, layout.decimals))
+                       .arg(needed));
+}
+
 void tellMisfit(WidgetFaults &faults, const NumberEntry &entry)
 {
     const QVector<ShownNumber> all = faults.others.shownNumbers.value(entry.layout.address);
@@ -97,7 +114,7 @@ void tellMisfit(WidgetFaults &faults, const NumberEntry &entry)
     for (const ShownNumber &number : touched.isEmpty() ? all : touched) {
         const QString misfit = misfitOf(entry, number, memory);
         if (misfit.isEmpty())
-            return;
+            return tellLostDigits(faults, entry.layout, numberIn(memory, storageOf(number.layout.dataType)));
         if (first.isEmpty())
             first = misfit;
     }

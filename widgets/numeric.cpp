@@ -1,5 +1,7 @@
 #include "widgets/numeric.h"
 
+#include "widgets/numberentry.h"
+
 void NumericPara::start(const Creation &creation)
 {
     writeAddr = creation.addresses.take(4); // room for the largest type
@@ -13,6 +15,8 @@ void NumericPara::takeAddresses(FreeAddresses &free)
 void NumericPara::tellFaults(WidgetFaults &faults) const
 {
     tellNumberFault(faults, defaultNumber, decimalDigit, dataType);
+    tellLostDigits(faults, {writeAddr, dataType, integerDigit, decimalDigit},
+                   scaledNumber(defaultNumber, decimalDigit));
     if (faults.variables.firstValueAt(disappear_Addr) == 0xFFFF) // as nobody has chosen it
         faults.add(faults.tr("it begins hidden: the value at its hide address is not 0"));
 }

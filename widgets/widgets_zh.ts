@@ -144,6 +144,10 @@
         <translation>%1 超出数据类型 %2 的范围</translation>
     </message>
     <message>
+        <source>its first value %1 needs an integerDigit of %2</source>
+        <translation>初始值 %1 需要的数字整数位数为 %2</translation>
+    </message>
+    <message>
         <source>it begins hidden: the value at its hide address is not 0</source>
         <translation>初始为隐藏状态：控制显示地址的值不为 0</translation>
     </message>
