@@ -70,32 +70,65 @@ QImage CurvePara::preview(const ProjectFacts &) const
     return picture;
 }
 
-// The range is as high as the widget, but begins at its lower edge only with the right value on the reference
-// line. Of a wide range the module's scale is coarse.
+// Whether the module draws all of the range within the widget, and not as a flat line.
+bool showsRange(const P &p)
+{
+    const qint64 scale = verticalScale(p);
+    const auto rowOf = [&](qint64 value) { // as the module counts, which drops fractions
+        return p.y_ReferenceLine + (p.y_ReferenceLine_referenceValue * scale >> 8) - (value * scale >> 8);
+    };
+    const int tolerance = qMax(1, p.H / 20);
+    return scale > 0 && rowOf(p.maxData) >= -tolerance && rowOf(p.minData) <= p.H + tolerance;
+}
+
+QStringList beginAtLowerEdge(P &p, const WidgetFaults &faults)
+{
+    p.y_ReferenceLine = quint16(p.H);
+    p.y_ReferenceLine_referenceValue = quint16(p.minData);
+    return {faults.tr("y_ReferenceLine %1").arg(p.H), faults.tr("_referenceValue %1").arg(p.minData)};
+}
+
+// The module knows whole scales only. Below a scale of 2 the next lower one would leave half of the height
+// empty, or draw nothing: then only a higher curve helps.
+QStringList fitRange(P &p, const WidgetFaults &faults)
+{
+    const qint64 range = qint64(p.maxData) - p.minData, lowerScale = 256 * p.H / range;
+    if (lowerScale > 1) {
+        p.maxData = int(p.minData + 256 * p.H / lowerScale);
+        return {faults.tr("maxData %1").arg(p.maxData)};
+    }
+    const qint64 needed = (range * qMax(1, verticalScale(p)) + 255) / 256;
+    p.H = qint16(qMin<qint64>(needed, 0x7FFF));
+    return QStringList(faults.tr("H %1 (or let the host send smaller values)").arg(needed)) +
+           beginAtLowerEdge(p, faults);
+}
+
+// Keeps the reference line where it can be kept.
+QStringList fitReference(P &p, const WidgetFaults &faults)
+{
+    const qint64 range = qint64(p.maxData) - p.minData;
+    const qint64 value = p.minData + (p.H - p.y_ReferenceLine) * range / p.H;
+    p.y_ReferenceLine_referenceValue = quint16(value);
+    if (value == quint16(value) && showsRange(p))
+        return {faults.tr("_referenceValue %1").arg(value)};
+    return beginAtLowerEdge(p, faults);
+}
+
 void CurvePara::tellFaults(WidgetFaults &faults) const
 {
-    if (H <= 0 || faults.project.icType < type->traits.firstController)
+    if (H <= 0 || faults.project.icType < type->traits.firstController || showsRange(*this))
         return;
-    constexpr int highestSample = 0xFFFF;
-    const int tolerance = H / 20;
+    P curve = *this, lowest = *this;
+    beginAtLowerEdge(lowest, faults);
     QStringList fitting;
-    qint64 range = qint64(maxData) - minData;
-    const qint64 fineRange = 256 * H / qMax<qint64>(1, 256 * H / range);
-    if (fineRange != range && qAbs(range * verticalScale(*this) / 256 - H) > tolerance) {
-        range = fineRange;
-        fitting += faults.tr("maxData %1").arg(minData + range);
-    }
-    const qint64 value = minData + (H - y_ReferenceLine) * range / H;
-    const qint64 missed = qAbs(value - y_ReferenceLine_referenceValue) * H / range;
-    if (value < 0 || value > highestSample)
-        fitting += {faults.tr("y_ReferenceLine %1").arg(H), faults.tr("_referenceValue %1").arg(minData)};
-    else if (missed > tolerance)
-        fitting += faults.tr("_referenceValue %1").arg(value);
-    if (!fitting.isEmpty())
-        faults.add(faults.tr("the values from %1 to %2 do not fit its height: choose %3")
-                       .arg(minData)
-                       .arg(maxData)
-                       .arg(fitting.join(", ")));
+    if (!showsRange(lowest))
+        fitting += fitRange(curve, faults);
+    if (!showsRange(curve))
+        fitting += fitReference(curve, faults);
+    faults.add(faults.tr("the values from %1 to %2 do not fit its height: choose %3")
+                   .arg(minData)
+                   .arg(maxData)
+                   .arg(fitting.join(", ")));
 }
 
 void CurvePara::compileRecord(RecordWriter &record) const

@@ -76,6 +76,10 @@
         <translation>最大值为 %1</translation>
     </message>
     <message>
+        <source>H %1 (or let the host send smaller values)</source>
+        <translation>高度为 %1（或由主机发送较小的数值）</translation>
+    </message>
+    <message>
         <source>y_ReferenceLine %1</source>
         <translation>y_ReferenceLine 为 %1</translation>
     </message>
