@@ -67,7 +67,7 @@ FileRead<QStringList> readTextLines(const QString &path);
 QStringList textLines(const QByteArray &bytes);
 bool writeText(const QString &path, const QString &text, ByteOrderMark mark, LineEnd end = LineEnd::Lf);
 
-// All listings are sorted by name without regard to case: digit pictures are found by position.
+// All listings are sorted by name without regard to case: of files with one number the first counts.
 QStringList listFolderEntries(const QString &folder);
 QStringList listPictureFilesWithPng(const QString &folder); // names of *.jpeg, *.jpg, *.bmp and *.png
 QStringList listFontFiles(const QString &folder);           // paths below the folder: "03_Font16.bin"

@@ -10,7 +10,7 @@
 
 struct ProjectFacts : ProjectFiles
 {
-    QStringList iconFileList; // the pictures of "Icon/" by name; digit pictures are found by position
+    QStringList iconFileList; // the pictures of "Icon/", sorted by name
     QStringList pagePictures; // for each page its picture's file name, or its colour text
 
     Extent design{800, 480};  // the design canvas
