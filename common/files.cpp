@@ -208,6 +208,12 @@ bool isWavBin(const QString &name)
     return name.endsWith(QLatin1String(".bin"), Qt::CaseInsensitive) && name.indexOf(wavMark) > 0;
 }
 
+bool isWavFile(const QString &path)
+{
+    QFile file(path);
+    return file.open(QIODevice::ReadOnly) && file.read(4) == "RIFF";
+}
+
 QStringList listFilesBelow(const QString &folder, const QStringList &patterns)
 {
     QStringList found;

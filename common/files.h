@@ -72,7 +72,8 @@ QStringList listFolderEntries(const QString &folder);
 QStringList listPictureFilesWithPng(const QString &folder); // names of *.jpeg, *.jpg, *.bmp and *.png
 QStringList listFontFiles(const QString &folder);           // paths below the folder: "03_Font16.bin"
 QStringList listWavBins(const QString &folder);
-bool isWavBin(const QString &name); // else that listing leaves it out
+bool isWavBin(const QString &name);  // else that listing leaves it out
+bool isWavFile(const QString &path); // by its content, whatever it is called
 
 // Files in a folder and below it as paths relative to it, "2.png" before "10.png".
 QStringList listFilesBelow(const QString &folder, const QStringList &patterns);

@@ -40,6 +40,10 @@
         <translation>%1 已损坏</translation>
     </message>
     <message>
+        <source>the module cannot play %1: the sound converter Pexilo turns WAV files into its sounds</source>
+        <translation>模块无法播放 %1：请用音频转换工具 Pexilo 将 WAV 文件转换为模块的音频</translation>
+    </message>
+    <message>
         <source>%1 is left out of the image because of its name</source>
         <translation>%1 因文件名不符合规则而未写入镜像</translation>
     </message>

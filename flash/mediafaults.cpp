@@ -126,6 +126,10 @@ QString MediaFaults::faultOfAnimation(const QString &name)
 QString MediaFaults::faultOfSound(const QString &name) const
 {
     const QString sound = sounds.value(fileNumberOf(name)), folder = project.soundFolder();
+    const QString file = sound.isEmpty() ? name : sound;
+    if (!name.isEmpty() && isWavFile(findFile(folder + file)))
+        return tr("the module cannot play %1: the sound converter Pexilo turns WAV files into its sounds")
+            .arg(file);
     return name.isEmpty()    ? QString()
            : sound.isEmpty() ? faultOfName(folder, name)
                              : faultOfTwins(folder, name, sound);

@@ -134,11 +134,16 @@ bool askToReplace(const QStringList &names, QWidget *parent)
 
 } // namespace
 
-QString faultOfMediaName(const QString &name, const QString &mediaFolder)
+QString faultOfMedia(const QString &path, const QString &mediaFolder)
 {
+    const QString name = fileNameOfPath(path);
     const bool isSound = mediaFolder.endsWith(QLatin1String("/WavBin/"));
     if (name != withoutSeparators(name))
         return RowTable::tr("%1 cannot be used: its name holds a comma or a semicolon").arg(name);
+    if (isSound && (!name.endsWith(QLatin1String(".bin"), Qt::CaseInsensitive) || isWavFile(path)))
+        return RowTable::tr(
+                   "%1 cannot be used: the sound converter Pexilo turns WAV files into the module's sounds")
+            .arg(name);
     if (isSound && (fileNumberOf(name) < 0 || !isWavBin(name)))
         return RowTable::tr("%1 cannot be used: a sound needs a name like %2")
             .arg(name, soundNameFor(name, mediaFolder));
@@ -167,7 +172,7 @@ QString bringIntoProject(const QString &path, const QString &otherEnd, const QSt
     const QStringList present = listFolderEntries(mediaFolder);
     QStringList missing, changed;
     for (const QString &name : namesToBring(path, otherEnd)) {
-        for (const QString &fault : {faultOfMediaName(name, mediaFolder), faultOfNumber(name, present)})
+        for (const QString &fault : {faultOfMedia(source + name, mediaFolder), faultOfNumber(name, present)})
             if (!fault.isEmpty())
                 return fault;
         if (!present.contains(name))

@@ -6,8 +6,8 @@
 
 class QWidget;
 
-// For the user, empty when page lines and builds take a file of that name.
-QString faultOfMediaName(const QString &name, const QString &mediaFolder);
+// For the user, empty when page lines and builds take the file.
+QString faultOfMedia(const QString &path, const QString &mediaFolder);
 
 // Of as many numbers behind that of the file, the last one that its folder has a picture for.
 QString lastPictureBehind(const QString &path, int count);

@@ -96,6 +96,10 @@ Replace it with the chosen one?</source>
         <translation>无法使用 %1：文件名须以四位数字开头，如 %2</translation>
     </message>
     <message>
+        <source>%1 cannot be used: the sound converter Pexilo turns WAV files into the module&apos;s sounds</source>
+        <translation>无法使用 %1：请用音频转换工具 Pexilo 将 WAV 文件转换为模块的音频</translation>
+    </message>
+    <message>
         <source>%1 cannot be used: a sound needs a name like %2</source>
         <translation>无法使用 %1：音频文件名须类似 %2</translation>
     </message>

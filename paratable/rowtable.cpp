@@ -125,7 +125,7 @@ std::optional<QString> RowTable::pickNumberedFile(int row)
     if (!path)
         return path;
     const QString name = fileNameOfPath(*path), mediaFolder = openProject->mediaFolder(shown.editor);
-    QString error = faultOfMediaName(name, mediaFolder);
+    QString error = faultOfMedia(*path, mediaFolder);
     if (error.isEmpty())
         error = faultOfOrder(row, name);
     if (error.isEmpty()) {

@@ -322,9 +322,12 @@ private slots:
                      {"wav-bell.bin", "0002_Wav_bell.bin"},
                      {"0001_bell.bin", "0002_Wav_bell.bin"},
                      {"0007_bell.bin", "0007_Wav_bell.bin"},
+                     {"beep.wav", "sounds"}, // that Pexilo makes
+                     {"0008_Wav_beep.bin", "sounds"},
                      {"0007_Wav_bell.bin", nullptr}};
         for (const auto &c : cases) {
-            QVERIFY(writeFile(elsewhere.filePath(c.name), "b"));
+            const bool isWav = QString(c.name).contains("beep");
+            QVERIFY(writeFile(elsewhere.filePath(c.name), isWav ? "RIFF" : "b"));
             QString message;
             chooseFile("wavID", elsewhere.filePath(c.name), message);
             QCOMPARE(message.section(' ', -1), QString(c.rule));
