@@ -4,6 +4,7 @@
 #include "flash/iconusage.h"
 #include "flash/numbered.h"
 #include "project/variablecontrol.h"
+#include "widgets/digitstrip.h"
 
 namespace {
 
@@ -46,6 +47,18 @@ bool changesVariables(const WidgetPara &para)
     return group != WidgetGroup::Text && group != WidgetGroup::Picture;
 }
 
+void addChange(OtherWidgets &others, int address, int digit)
+{
+    int &highest = others.changedVariables[address];
+    highest = qMax(highest, digit);
+}
+
+int highestDigitFrom(const WidgetPara &para)
+{
+    const QString most = para.valueOf("maxValue");
+    return most.isEmpty() ? 9 : highestDigit(para.valueOf("minValue").toLongLong(), most.toLongLong());
+}
+
 void addWidget(OtherWidgets &others, int page, const WidgetPara &para)
 {
     if (const auto layout = para.numberLayout())
@@ -53,7 +66,7 @@ void addWidget(OtherWidgets &others, int page, const WidgetPara &para)
             {nameOf(size_t(page), para), page, {para.X, para.Y, para.W, para.H}, *layout};
     if (changesVariables(para))
         for (const ParaVariable &variable : para.variables())
-            others.changedVariables += variable.address;
+            addChange(others, variable.address, highestDigitFrom(para));
     if (const QString keyboard = para.valueOf("pageID"); !keyboard.isEmpty())
         others.keyboardPages += firstNumberOf(keyboard);
     if (const int code = hexTextToInt(para.valueOf("keyCode")))
@@ -73,7 +86,7 @@ OtherWidgets otherWidgetsOf(const std::vector<PageContents> &pages, const Projec
         const auto batches = readVariableControlFile(project.variableControlFile(page));
         for (const VariableBatch &batch : batches.value_or(VariableBatches()))
             for (const VariableWrite &write : batch.writes)
-                others.changedVariables += int(write.address);
+                addChange(others, int(write.address), highestDigit(write.value, write.value));
     }
     return others;
 }

@@ -77,8 +77,17 @@ QImage DigitStrip::draw(const QString &text, int width) const
     return strip;
 }
 
+int highestDigit(qint64 lowest, qint64 highest)
+{
+    int digit = 0;
+    for (qint64 number = lowest; number <= highest && digit < 9; ++number) // one of ten ends with 9
+        for (QChar character : QString::number(number))
+            digit = qMax(digit, character.digitValue());
+    return digit;
+}
+
 void tellLackedPictures(WidgetFaults &faults, const QString &firstIcon, const QString &lastIcon,
-                        const QString &text)
+                        const QString &text, int mostDigit)
 {
     const int first = fileNumberOf(firstIcon);
     faults.needPicture(firstIcon);
@@ -95,10 +104,13 @@ void tellLackedPictures(WidgetFaults &faults, const QString &firstIcon, const QS
         {u'D', faults.tr("the mark behind the day (%1)")},
     };
     QStringList lacked;
-    const int nine = first + digitPictureOf(u'9');
-    const bool hasDigits = std::any_of(text.begin(), text.end(), [](QChar mark) { return mark.isDigit(); });
-    if (hasDigits && fileNumberOf(lastIcon) < nine && !faults.others.packedIcons.contains(nine))
-        lacked += faults.tr("the digit 9 (%1)").arg(nine, 4, 10, QLatin1Char('0'));
+    int digit = -1; // none is shown
+    for (QChar mark : text)
+        if (mark.isDigit())
+            digit = qMax(qMax(digit, mark.digitValue()), mostDigit);
+    const int last = first + digit;
+    if (digit >= 0 && fileNumberOf(lastIcon) < last && !faults.others.packedIcons.contains(last))
+        lacked += faults.tr("the digit %1 (%2)").arg(digit).arg(last, 4, 10, QLatin1Char('0'));
     for (const auto &[mark, name] : marks)
         if (const int number = first + digitPictureOf(mark.unicode());
             text.contains(mark) && !faults.others.packedIcons.contains(number) &&

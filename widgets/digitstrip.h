@@ -32,9 +32,13 @@ private:
     const int first;
 };
 
-// The module leaves out characters whose pictures the image does not hold.
+// Of all numbers from the lowest to the highest one.
+int highestDigit(qint64 lowest, qint64 highest);
+
+// The module leaves out characters whose pictures the image does not hold. `text` is what
+// is shown at first, `mostDigit` the highest digit that can follow.
 void tellLackedPictures(WidgetFaults &faults, const QString &firstIcon, const QString &lastIcon,
-                        const QString &text);
+                        const QString &text, int mostDigit = 9);
 
 // A number text such as "-12.5" with its last `integerDigits` and first `decimals` digits: "-12.50".
 QString fixedDigits(const QString &number, int integerDigits, int decimals, bool leadingZeros);

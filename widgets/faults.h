@@ -35,10 +35,10 @@ struct OtherWidgets
 {
     TypedTexts typedTexts;
     QHash<quint16, QVector<ShownNumber>> shownNumbers; // by their variables
-    QSet<int> changedVariables;                        // that widgets do not only show
-    QSet<int> keyboardPages;                           // that keypads and keyboards open
-    QHash<int, QSet<int>> keyCodes;                    // of keyboards, by their pages
-    QSet<int> packedIcons;                             // the pictures that the image holds, by number
+    QHash<int, int> changedVariables; // that widgets do not only show: the highest digit that they enter
+    QSet<int> keyboardPages;          // that keypads and keyboards open
+    QHash<int, QSet<int>> keyCodes;   // of keyboards, by their pages
+    QSet<int> packedIcons;            // the pictures that the image holds, by number
 };
 
 struct WidgetFaults

@@ -21,7 +21,8 @@ struct PngNumberPara : NumericPara
     QRect cover(const QImage &preview, const ProjectFacts &project) const override;
     void tellFaults(WidgetFaults &faults) const override
     {
-        tellLackedPictures(faults, firstIcon, lastIcon, shownNumber());
+        tellLackedPictures(faults, firstIcon, lastIcon, shownNumber(),
+                           faults.others.changedVariables.value(writeAddr, 9));
         NumericPara::tellFaults(faults);
     }
     QString shownNumber() const

@@ -66,7 +66,8 @@ std::optional<NumberLayout> RingPara::numberLayout() const
 void RingPara::tellFaults(WidgetFaults &faults) const
 {
     if (numberShowModeToIndex(digitDisplayMode) == IconNumber)
-        tellLackedPictures(faults, firstIcon, lastIcon, valueText(*this, defaultValue));
+        tellLackedPictures(faults, firstIcon, lastIcon, valueText(*this, defaultValue),
+                           highestDigit(minValue, maxValue));
 }
 
 int ring_ValueAngle(const RingPara &p)

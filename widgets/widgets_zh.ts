@@ -160,8 +160,8 @@
         <translation>该控制器只绘制滑条的滑块按钮</translation>
     </message>
     <message>
-        <source>the digit 9 (%1)</source>
-        <translation>数字 9（%1）</translation>
+        <source>the digit %1 (%2)</source>
+        <translation>数字 %1（%2）</translation>
     </message>
     <message>
         <source>the point (%1)</source>
