@@ -116,7 +116,8 @@ void UitimerPara::tellFaults(WidgetFaults &faults) const
         tellLackedPictures(faults, firstIcon, lastIcon, timeText(*this));
     if (endsAtOnce(faults))
         faults.add(faults.tr("it counts down from 0 and ends at once: enter its seconds below countAddr, or "
-                             "let it begin paused"));
+                             "let it begin paused; each new run needs its seconds written to countAddr, then "
+                             "1 to controlAddr"));
 }
 
 IconUse UitimerPara::iconUse() const

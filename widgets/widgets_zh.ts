@@ -32,8 +32,8 @@
         <translation>%1 超出屏幕边缘被截断：弹出坐标 X 应为 0 到 %2，Y 应为 0 到 %3</translation>
     </message>
     <message>
-        <source>it counts down from 0 and ends at once: enter its seconds below countAddr, or let it begin paused</source>
-        <translation>从 0 开始倒计时，会立即结束：请在计数值地址下填写当前计时值，或将初始状态设为暂停</translation>
+        <source>it counts down from 0 and ends at once: enter its seconds below countAddr, or let it begin paused; each new run needs its seconds written to countAddr, then 1 to controlAddr</source>
+        <translation>从 0 开始倒计时，会立即结束：请在计数值地址下填写当前计时值，或将初始状态设为暂停；每次重新计时，须先向计数值地址写入秒数，再向计时器控制地址写入 1</translation>
     </message>
     <message>
         <source>%1 entered here shows as %2 in %3: give both the same %4 (here %5, there %6)</source>
