@@ -155,7 +155,10 @@ void NumberPara::tellFaults(WidgetFaults &faults) const
     NumericPara::tellFaults(faults);
     const int shown = shownUnit().size(), ascii = asciiLengthOf(unitSymbol);
     if (encoding != FontEncoding::TrueType && ascii < unitSymbol.size())
-        faults.add(faults.tr("its unit needs a TrueType font for \"%1\"").arg(unitSymbol.mid(ascii, 1)));
+        faults.add(faults
+                       .tr("its unit needs a TrueType font for \"%1\": put one into FontBin, named like "
+                           "05_Font.ttf, and choose it as its fontID")
+                       .arg(unitSymbol.mid(ascii, 1)));
     else if (shown < unitSymbol.size())
         faults.add(faults.tr("its unit needs a length of %1").arg(unitText().size()));
     tellLackedCharacter(faults, number_PreviewText(*this) + shownUnit(), fontID);

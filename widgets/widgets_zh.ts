@@ -136,8 +136,8 @@
         <translation>文本需要的数据长度(Word)为 %1</translation>
     </message>
     <message>
-        <source>its unit needs a TrueType font for &quot;%1&quot;</source>
-        <translation>单位字符“%1”需要使用 TrueType 字库</translation>
+        <source>its unit needs a TrueType font for &quot;%1&quot;: put one into FontBin, named like 05_Font.ttf, and choose it as its fontID</source>
+        <translation>单位字符“%1”需要使用 TrueType 字库：请将一个 TrueType 字库放入 FontBin 文件夹，文件名须类似 05_Font.ttf，再将其选为字库ID</translation>
     </message>
     <message>
         <source>its unit needs a length of %1</source>
