@@ -62,6 +62,14 @@ int pixelsDrawn(const QImage &picture, const QRect &part)
     return drawn;
 }
 
+// What counts is where the text lies, and not its background.
+QImage textOf(const WidgetPara &para, const ProjectFacts &project)
+{
+    const WidgetPtr text = para.type->copy(para);
+    text->setValue("backgroundColor", "0");
+    return text->preview(project);
+}
+
 // A text whose frame sticks out only a little.
 bool liesOn(const WidgetPara &para, QImage picture, const QRect &card)
 {
@@ -84,7 +92,7 @@ const WidgetPara *cardOver(const WidgetPara &para, std::vector<Upper> &above, co
             !frameOf(*card.para).intersects(frameOf(para)))
             continue;
         if (text.isNull())
-            text = para.preview(project);
+            text = textOf(para, project);
         if (liesOn(para, text, card.coverOn(project)))
             return card.para;
     }
@@ -133,9 +141,11 @@ const WidgetPara *buttonUnder(const WidgetPara &para, const std::vector<const Wi
             project.icType < traits.firstController || !frameOf(button).intersects(frameOf(para)))
             continue;
         if (text.isNull())
-            text = para.preview(project);
+            text = textOf(para, project);
         if (liesOn(para, text, frameOf(button)))
-            return leavesGap(para, text, button, project.pagePicture(page), project) ? &button : nullptr;
+            return leavesGap(para, para.preview(project), button, project.pagePicture(page), project)
+                       ? &button
+                       : nullptr;
     }
     return nullptr;
 }
