@@ -44,6 +44,10 @@
         <translation>模块无法播放 %1：请用音频转换工具 Pexilo 将 WAV 文件转换为模块的音频</translation>
     </message>
     <message>
+        <source>%1 is cut off: the panel has only %2 x %3 pixels</source>
+        <translation>%1 会被截断：屏幕只有 %2 x %3 像素</translation>
+    </message>
+    <message>
         <source>%1 is left out of the image because of its name</source>
         <translation>%1 因文件名不符合规则而未写入镜像</translation>
     </message>

@@ -32,6 +32,21 @@ QHash<QString, QStringList> translationsOn(int page, const ProjectFacts &project
     return texts;
 }
 
+// Their pictures may well be larger than the panel.
+QSet<int> pagesWithinOthers(const std::vector<PageContents> &pages)
+{
+    QSet<int> shown;
+    for (const PageContents &page : pages)
+        for (const PageWidget &widget : page.widgets) {
+            const WidgetPara &para = *widget.para;
+            if (para.type->traits.slidesPage || para.type->traits.opensPopup)
+                for (const Field &field : para.fields())
+                    if (field.editor.kind == Editor::Page && para.uses(field))
+                        shown += firstNumberOf(para.valueOf(field));
+        }
+    return shown;
+}
+
 class VisibilityCheck
 {
     Q_DECLARE_TR_FUNCTIONS(Build)
@@ -43,6 +58,7 @@ public:
         , sets(sets)
         , variables(built.varImage)
         , others(otherWidgetsOf(pages, project))
+        , withinOthers(pagesWithinOthers(pages))
         , media(project)
     {
     }
@@ -53,8 +69,9 @@ public:
         const QString where = QStringLiteral("Page%1: ").arg(page);
         const QString picture = project.pagePictures.value(page);
         if (!isColourText(picture))
-            if (const QString fault = media.faultOfPagePicture(picture); !fault.isEmpty())
-                faults += where + fault;
+            for (const QString &fault : {media.faultOfPagePicture(picture), faultOfPageSize(page)})
+                if (!fault.isEmpty())
+                    faults += where + fault;
         if (others.keyboardPages.contains(page) && !others.keyCodes.value(page).contains(0xF1))
             faults +=
                 where + tr("a keyboard without an OK key enters nothing: add a key with the keyCode 0x00F1");
@@ -159,6 +176,17 @@ private:
                    : QString();
     }
 
+    QString faultOfPageSize(int page) const
+    {
+        const Extent size = project.pagePictureSize(page), panel = project.design;
+        return withinOthers.contains(page) || (size.width <= panel.width && size.height <= panel.height)
+                   ? QString()
+                   : tr("%1 is cut off: the panel has only %2 x %3 pixels")
+                         .arg(project.pagePictures[page])
+                         .arg(panel.width)
+                         .arg(panel.height);
+    }
+
     QString faultOfItem(const QString &text) const
     {
         const EncoderItemPtr item = encoder_ParseItem(text);
@@ -176,6 +204,7 @@ private:
     const PageSets &sets;
     const VariableImage &variables;
     const OtherWidgets others;
+    const QSet<int> withinOthers;
     MediaFaults media;
 };
 

@@ -39,6 +39,7 @@ const WidgetType &enkeyBType()
          .list = WidgetTraits::Touch,
          .tools = {{"enkeyB", "  Ready to make a new EN_KeyBoard", "English keyboard"}},
          .group = WidgetGroup::Input,
+         .opensPopup = true,
          .firstController = 3},
         {{"writeAddr", at<&P::writeAddr>, form::inputAddress, "变量地址"},
          {"wordLength", at<&P::wordLength>, form::decimal, "数据长度(byte)"},

@@ -59,6 +59,7 @@ const WidgetType &popboxType()
          .tools = {{"popbox", "  Ready to make a new PopupBox", "Pop-up box"}},
          .group = WidgetGroup::Menu,
          .pictureFit = WidgetTraits::SameSize,
+         .opensPopup = true,
          .sizeFromPreview = true},
         {fields::rectangle(),
          {"returnValue", at<&P::returnValue>, form::reported, "串口返回值"},

@@ -52,6 +52,7 @@ struct WidgetTraits
     enum Fit { AnySize, SameHeight, SameSize };
     Fit pictureFit = AnySize; // what the build demands of its pictures
     bool slidesPage = false;  // a window onto another page, whose widgets are compiled with those of this one
+    bool opensPopup = false;  // its page lies over the one it stands on, at a place of its own
     bool mayLieOutside = false; // of its page
     bool staysOffStrip = false; // the module never shows it on a page that slides within another
     int firstController = 0;    // position in the controller list: only this one and later ones know the type
