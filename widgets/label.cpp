@@ -360,8 +360,9 @@ const WidgetType &labelType()
          fields::parameterAddr(),
          fields::name(),
          {"passwordMode", at<&P::passwordMode>, form::toggle, "密码模式", edit::enableDisable},
-         {"multi-language", at<&P::multiLanguage>, form::flag, Caption("多国语言", "multiLanguage"),
-          edit::enableDisable},
+         Field("multi-language", at<&P::multiLanguage>, form::flag, Caption("多国语言", "multiLanguage"),
+               edit::enableDisable)
+             .explained(languageSwitch),
          {"staticText", at<&P::staticText>, form::flag, noRow},
          {"Constant_Num", at<&P::Constant_Num>, form::decimal, "固定变量编号", edit::constantText},
          fields::overlay(),

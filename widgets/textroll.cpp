@@ -142,8 +142,9 @@ const WidgetType &textrollType()
          {"transparency", at<&P::transparency>, form::toggle, "背景透明使能", edit::enableDisable},
          fields::parameterAddr(),
          fields::name(),
-         {"multi-language", at<&P::multiLanguage>, form::flag, Caption("多国语言", "multiLanguage"),
-          edit::enableDisable},
+         Field("multi-language", at<&P::multiLanguage>, form::flag, Caption("多国语言", "multiLanguage"),
+               edit::enableDisable)
+             .explained(languageSwitch),
          fields::lock()});
     return type;
 }

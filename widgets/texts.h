@@ -2,6 +2,11 @@
 #pragma once
 
 #include "widgets/faults.h"
+#include "widgets/fields.h"
+
+// Of the row that gives a text other languages.
+constexpr Caption languageSwitch{"向 0x703F 写入 0 显示第一种语言，写入 1 显示第二种，依此类推",
+                                 "Write 0 to 0x703F for the first language, 1 for the second and so on"};
 
 // A text that stands in variables.
 struct VariableText
