@@ -135,7 +135,7 @@ void WidgetPara::takePictureSize(const ProjectFacts &project)
     if (size.isEmpty() || (size.height() == H && !isNewWidth))
         return;
     const QSize shown = preview(project).size();
-    if (shown.height() != size.height()) // the picture is only part of it
+    if (shown.height() != size.height() && shown.width() != size.width()) // the picture is only part of it
         return;
     W = qint16(shown.width());
     H = qint16(shown.height());
