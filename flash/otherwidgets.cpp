@@ -55,8 +55,10 @@ void addChange(OtherWidgets &others, int address, int digit)
 
 int highestDigitFrom(const WidgetPara &para)
 {
-    const QString most = para.valueOf("maxValue");
-    return most.isEmpty() ? 9 : highestDigit(para.valueOf("minValue").toLongLong(), most.toLongLong());
+    const bool isLimitedKeypad = para.valueOf("inputLimit") == QLatin1String("true");
+    const QString least = para.valueOf(isLimitedKeypad ? "input_Min" : "minValue");
+    const QString most = para.valueOf(isLimitedKeypad ? "input_Max" : "maxValue");
+    return most.isEmpty() ? 9 : highestDigit(least.toLongLong(), most.toLongLong());
 }
 
 void addWidget(OtherWidgets &others, int page, const WidgetPara &para)

@@ -67,14 +67,8 @@ public:
     {
         QStringList faults;
         const QString where = QStringLiteral("Page%1: ").arg(page);
-        const QString picture = project.pagePictures.value(page);
-        if (!isColourText(picture))
-            for (const QString &fault : {media.faultOfPagePicture(picture), faultOfPageSize(page)})
-                if (!fault.isEmpty())
-                    faults += where + fault;
-        if (others.keyboardPages.contains(page) && !others.keyCodes.value(page).contains(0xF1))
-            faults +=
-                where + tr("a keyboard without an OK key enters nothing: add a key with the keyCode 0x00F1");
+        for (const QString &fault : faultsOfPage(page))
+            faults += where + fault;
         WidgetFaults here{project,
                           variables,
                           others,
@@ -107,6 +101,17 @@ private:
         default:
             return tr("it is never seen: %1 hides it");
         }
+    }
+
+    QStringList faultsOfPage(int page)
+    {
+        QStringList faults;
+        if (const QString picture = project.pagePictures.value(page); !isColourText(picture))
+            faults << media.faultOfPagePicture(picture) << faultOfPageSize(page);
+        if (others.keyboardPages.contains(page) && !others.keyCodes.value(page).contains(0xF1))
+            faults += tr("a keyboard without an OK key enters nothing: add a key with the keyCode 0x00F1");
+        faults.removeAll(QString());
+        return faults;
     }
 
     // `where` says what holds for all widgets of the page.
