@@ -146,6 +146,15 @@ void DataTable::keyPressEvent(QKeyEvent *event)
         editItem(currentItem());
 }
 
+// Also a cell that Tab passes becomes the current one, else what is typed next would go into the cell before.
+void DataTable::mousePressEvent(QMouseEvent *event)
+{
+    QTableWidget::mousePressEvent(event);
+    const QModelIndex index = indexAt(event->pos());
+    if (index.isValid() && !(index.flags() & Qt::ItemIsEnabled))
+        selectionModel()->setCurrentIndex(index, QItemSelectionModel::Clear);
+}
+
 void DataTable::mouseReleaseEvent(QMouseEvent *event)
 {
     QTableWidget::mouseReleaseEvent(event);

@@ -204,6 +204,11 @@ private slots:
         QTest::keyClick(table.indexWidget(table.currentIndex()), Qt::Key_Return);
         QTRY_COMPARE(table.text(1, 1), QString("15 00"));
         QCOMPARE(table.text(1, 2), QString("5376"));
+        table.setCurrentCell(1, 0);
+        QTest::mouseClick(table.viewport(), Qt::LeftButton, {},
+                          table.visualItemRect(table.item(1, 2)).center());
+        QTest::keyClicks(&table, "35"); // nothing is entered there
+        QVERIFY(!table.indexWidget(table.currentIndex()));
         QVERIFY(dialog.isUsed());
         for (const auto &[column, unreadable] : {std::pair(0, "none"), {1, "0x1500"}, {1, "150"}}) {
             type(table, 1, column, unreadable);

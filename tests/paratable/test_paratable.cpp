@@ -122,6 +122,8 @@ private slots:
         const QString encoding = text("encoding");
         QTest::keyClick(table.get(), Qt::Key_Delete);
         QCOMPARE(text("encoding"), encoding);
+        QTest::keyClicks(table.get(), "12"); // X begins with 1
+        QCOMPARE(current(), QString("encoding"));
     }
 
     void keepsTheWidthThatTheUserSet()
