@@ -95,16 +95,17 @@ void readWord(const ValueRef &to, const QString &text)
 QString typedQuantity(const QString &cell)
 {
     static const QRegularExpression grouped(
-        QStringLiteral("^[+-]?[1-9]\\d{0,2}((,\\d{3})+(?![\\d,])|( \\d{3})+(?!\\d))"));
+        QStringLiteral("^[+-]?[1-9]\\d{0,2}((,\\d{3})+(?![\\d,])|([\\h'\u2019]\\d{3})+(?!\\d))"));
+    static const QRegularExpression separators(QStringLiteral("[^-+\\d]"));
     static const QRegularExpression number(
-        QStringLiteral("^([+-]?(?:\\d+\\.?\\d*|\\.\\d+))[^\\d.]*$")); // and a unit
+        QStringLiteral("^([+-]?(?:\\d+\\.?\\d*|\\.\\d+))(?:[^\\d.]\\D*)?$")); // and a unit
     QString text = cell.trimmed();
     if (text.startsWith(QLatin1String("0x"), Qt::CaseInsensitive)) {
         const std::optional<int> hex = typedNumber(text, 16, std::numeric_limits<int>::max());
         return hex ? QString::number(*hex) : QString();
     }
     const QString groups = grouped.match(text).captured();
-    text.replace(0, groups.size(), QString(groups).remove(u',').remove(u' '));
+    text.replace(0, groups.size(), QString(groups).remove(separators));
     return number.match(text.replace(u',', u'.')).captured(1);
 }
 
