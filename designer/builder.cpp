@@ -1,5 +1,6 @@
 #include "designer/builder.h"
 
+#include "fonts/ttffont.h"
 #include "look/messages.h"
 #include "project/project.h"
 
@@ -16,7 +17,7 @@ Builder::Builder(QObject *parent)
 void Builder::wait()
 {
     if (thread.joinable())
-        thread.join();
+        waitInMainThread([this] { thread.join(); });
 }
 
 void Builder::start(const Project &project, const BuildSettings &settings)

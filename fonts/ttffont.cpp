@@ -14,9 +14,11 @@
 
 namespace {
 
+std::atomic_bool isMainThreadWaiting;
+
 // A text may need a substitute font at any moment in the main thread, where Qt then reads the system's list
-// without a lock. So nobody else changes it. A main thread that does not answer is waiting for this one, and
-// draws nothing meanwhile.
+// without a lock. So nobody else changes it, unless the main thread is waiting and draws nothing meanwhile.
+// One that does not answer is waiting, too.
 void runInMainThread(const std::function<void()> &work)
 {
     struct Turn
@@ -33,9 +35,10 @@ void runInMainThread(const std::function<void()> &work)
             turn->done.release();
         }
     });
-    constexpr int patience = 2000;
-    if (turn->done.tryAcquire(1, patience))
-        return;
+    constexpr int patience = 2000, interval = 10;
+    for (int waited = 0; waited < patience && !isMainThreadWaiting; waited += interval)
+        if (turn->done.tryAcquire(1, interval))
+            return;
     if (turn->isTaken.test_and_set())
         turn->done.acquire();
     else
@@ -136,6 +139,13 @@ QFont TtfFont::sized(int pixels) const
     font.setPixelSize(qMax(1, pixels));
     font.setStyleStrategy(QFont::NoFontMerging); // the module has no other font for what this one lacks
     return font;
+}
+
+void waitInMainThread(const std::function<void()> &wait)
+{
+    isMainThreadWaiting = true;
+    wait();
+    isMainThreadWaiting = false;
 }
 
 std::shared_lock<std::shared_mutex> holdListedFonts()

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <QFont>
+#include <functional>
 #include <shared_mutex>
 
 // A font from a file, or from bytes such as those packed into an image. The same bytes are listed once.
@@ -19,6 +20,10 @@ private:
 
     QString family;
 };
+
+// For the main thread, which lists the fonts that other threads need. While it waits for one of them in
+// `wait`, they do that themselves.
+void waitInMainThread(const std::function<void()> &wait);
 
 // To be held outside the main thread while drawing with a font that has substitutes: Qt looks for them
 // without a lock of its own, so no font may be added meanwhile.

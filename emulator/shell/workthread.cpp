@@ -2,6 +2,7 @@
 
 #include "common/files.h"
 #include "emulator/widgets/kinds.h"
+#include "fonts/ttffont.h"
 
 namespace {
 
@@ -28,7 +29,7 @@ WorkThread::WorkThread(QObject *parent)
 WorkThread::~WorkThread()
 {
     quit();
-    wait();
+    waitInMainThread([this] { wait(); });
 }
 
 void WorkThread::run()

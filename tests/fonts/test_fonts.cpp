@@ -264,6 +264,18 @@ private slots:
         }
     }
 
+    void aWaitingMainThreadHoldsNoFontUp()
+    {
+        QElapsedTimer timer;
+        timer.start();
+        std::thread thread([] {
+            for (int i = 1; i <= 5; ++i)
+                TtfFont::fromBytes(ttfBytes() + QByteArray(4 * i, 1));
+        });
+        waitInMainThread([&] { thread.join(); });
+        QVERIFY(timer.elapsed() < 2000);
+    }
+
     void namedSystemFont()
     {
         FontChipDescriptor chip;
