@@ -24,6 +24,7 @@
 #include <QLabel>
 #include <QThread>
 #include <QTimer>
+#include <QtEndian>
 #include <utility>
 
 namespace {
@@ -40,6 +41,19 @@ QString withOwnFolder(const QString &projectFile, const QDir &folderOfProjects)
         folder != folderOfProjects && (folder.isEmpty() || folder.exists(QStringLiteral("Picture")));
     return isItsOwn || file.exists() ? projectFile
                                      : folder.filePath(file.completeBaseName() + u'/' + file.fileName());
+}
+
+// Qt follows a damaged state to the end: to gigabytes of sizes, or to handles wider than the window. So the
+// sizes are all that is taken from it.
+void restoreSizes(QSplitter &splitter, const QByteArray &state)
+{
+    constexpr int head = 12; // mark, version and number of sizes
+    QList<int> sizes;
+    for (int at = head; sizes.size() < splitter.count() && at + 4 <= state.size(); at += 4)
+        sizes += qFromBigEndian<qint32>(state.constData() + at);
+    const auto isPossible = [](int size) { return size >= 0 && size <= QWIDGETSIZE_MAX; };
+    if (sizes.size() == splitter.count() && std::all_of(sizes.begin(), sizes.end(), isPossible))
+        splitter.setSizes(sizes);
 }
 
 } // namespace
@@ -442,7 +456,7 @@ void MainWindow::loadSettings()
     ui->splitter_Middle->setSizes({560, 100});
     ui->splitter_Right->setSizes({200, 460});
     for (QSplitter *splitter : findChildren<QSplitter *>())
-        splitter->restoreState(settings.value(splitter->objectName()).toByteArray());
+        restoreSizes(*splitter, settings.value(splitter->objectName()).toByteArray());
 }
 
 void MainWindow::saveSettings()

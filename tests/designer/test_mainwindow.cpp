@@ -404,6 +404,16 @@ private slots:
         QVERIFY(QFile::exists(folder->filePath("Tavrix-V3_Flash.bin")));
     }
 
+    void startsWithADamagedLayout()
+    {
+        user.reset();
+        const QString path = applicationFolder() + "editorConfig.ini";
+        const QByteArray saved = *readFile(path), threePanes = "\\x1\\x0\\x0\\x0\\x3";
+        QVERIFY(saved.contains(threePanes));
+        QVERIFY(writeFile(path, QByteArray(saved).replace(threePanes, "\\x1\\x7f\\xff\\xff\\xff")));
+        user = std::make_unique<User>();
+    }
+
     // Whatever is to be read changes with the language.
     void everyTextIsTranslated()
     {
