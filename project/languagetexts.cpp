@@ -20,6 +20,15 @@ LanguageRow parseLanguageRow(const QString &line)
     return row;
 }
 
+// What a language is called until somebody names it: in the file, and shown in the designer's language.
+std::pair<QString, QString> unnamedLanguage(int language)
+{
+    const char *const name = language == 0 ? QT_TRANSLATE_NOOP("LanguageTextEditor", "defaultLanguage")
+                                           : QT_TRANSLATE_NOOP("LanguageTextEditor", "Language");
+    const QString number = language == 0 ? QString() : QString::number(language);
+    return {name + number, QCoreApplication::translate("LanguageTextEditor", name) + number};
+}
+
 bool removeLanguageRow(LanguageRows &rows, const QString &name)
 {
     const auto end = std::remove_if(rows.begin(), rows.end(), [&](auto &row) { return row.name == name; });
@@ -107,26 +116,27 @@ bool copyLanguageTexts(const LanguageRows &from, LanguageRows &to, const Languag
 
 std::optional<QStringList> readLanguageNames(const QString &path, int languageCount)
 {
-    const auto file = readTextLines(path);
-    const auto lines = file.emptyIfMissing();
+    const auto lines = readTextLines(path).emptyIfMissing();
     if (!lines)
         return std::nullopt;
     QStringList names;
-    if (file.isMissing())
-        names += QCoreApplication::translate("LanguageTextEditor", "defaultLanguage");
     for (const QString &line : *lines)
         for (const QString &name : line.split(u','))
             names += unescapeHexText(name);
     while (names.size() < languageCount)
-        names +=
-            QCoreApplication::translate("LanguageTextEditor", "Language") + QString::number(names.size());
+        names += unnamedLanguage(names.size()).first;
+    for (int language = 0; language < names.size(); ++language)
+        if (const auto [stored, shown] = unnamedLanguage(language); names[language] == stored)
+            names[language] = shown;
     return names;
 }
 
 bool writeLanguageNames(const QString &path, const QStringList &names)
 {
     QStringList cells;
-    for (const QString &name : names)
-        cells += escapeHexText(name);
+    for (const QString &name : names) {
+        const auto [stored, shown] = unnamedLanguage(cells.size());
+        cells += escapeHexText(name == shown ? stored : name);
+    }
     return writeText(path, cells.join(u','), ByteOrderMark::No);
 }

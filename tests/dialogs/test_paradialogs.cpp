@@ -280,6 +280,28 @@ private slots:
         QCOMPARE(readLanguageNames(test.project->languageNamesFile(), 3)->at(1), QString("Deutsch"));
         QCOMPARE(text(test, "defaultText"), QString("*Hex:48656C6C6F"));
     }
+
+    void languagesWithoutANameFollowTheDesigner()
+    {
+        struct : QTranslator
+        {
+            bool isEmpty() const override { return false; }
+            QString translate(const char *, const char *text, const char *, int) const override
+            {
+                return QString("other ") + text;
+            }
+        } other;
+        const DialogProject test(2);
+        const QString path = test.project->languageNamesFile();
+        QVERIFY(writeLanguageNames(path, {"A", "Language1"}));
+        QCoreApplication::installTranslator(&other);
+        const QStringList shown = *readLanguageNames(path, 2);
+        const bool isWritten = writeLanguageNames(path, shown);
+        QCoreApplication::removeTranslator(&other);
+        QCOMPARE(shown, QStringList({"A", "other Language1"}));
+        QVERIFY(isWritten);
+        QCOMPARE(*readLanguageNames(path, 2), QStringList({"A", "Language1"}));
+    }
 };
 
 QTEST_MAIN(TestParaDialogs)
