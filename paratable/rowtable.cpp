@@ -97,6 +97,8 @@ RowTable::Answer RowTable::openEditor(int row)
     default:
         break;
     }
+    if (!hasChoices(editor) && editor.kind != Editor::Colour)
+        return pickNumberedFile(row);
     const std::optional<QString> value = pick(row);
     if (!value)
         return Answer::Dismissed;
@@ -113,17 +115,16 @@ std::optional<QString> RowTable::pick(int row)
         return pickChoice(choicesOf(shown.editor, *openProject), shown.text,
                           viewport()->mapToGlobal(cell.bottomLeft()), this);
     }
-    return shown.editor.kind == Editor::Colour ? pickColour(shown.editor, shown.text, window())
-                                               : pickNumberedFile(row);
+    return pickColour(shown.editor, shown.text, window());
 }
 
 // What the project cannot take leaves the row as it is.
-std::optional<QString> RowTable::pickNumberedFile(int row)
+RowTable::Answer RowTable::pickNumberedFile(int row)
 {
     const ParaRow shown = rows->row(row);
     const std::optional<QString> path = pickFile(shown.editor, shown.text, *openProject, window());
     if (!path)
-        return path;
+        return Answer::Dismissed;
     const QString name = fileNameOfPath(*path), mediaFolder = openProject->mediaFolder(shown.editor);
     QString error = faultOfMedia(*path, mediaFolder);
     if (error.isEmpty())
@@ -134,11 +135,13 @@ std::optional<QString> RowTable::pickNumberedFile(int row)
         error = bringIntoProject(*path, otherEnd, mediaFolder, window());
     }
     openProject->refresh(); // the file may be a new one
-    if (error.isEmpty())
-        return name;
-    emit logged(error);
-    showInfoBox(error, tr("Message"), window());
-    return shown.text;
+    if (error.isEmpty()) {
+        rows->setText(row, name);
+    } else {
+        emit logged(error);
+        showInfoBox(error, tr("Message"), window());
+    }
+    return Answer::Taken;
 }
 
 // Of a numbered range of pictures; empty for other rows.

@@ -49,7 +49,7 @@ private:
     void editValue(int row); // by typing
     Answer openEditor(int row);
     std::optional<QString> pick(int row);
-    std::optional<QString> pickNumberedFile(int row);
+    Answer pickNumberedFile(int row);
     QString otherEndOf(int row) const;
     QString faultOfOrder(int row, const QString &picture) const;
     bool isMark(const QModelIndex &index, QPoint point) const;

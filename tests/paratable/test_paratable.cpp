@@ -274,8 +274,10 @@ private slots:
         QSignalSpy log(table.get(), &ParaTable::logged);
         chooseFile("lastIcon", "0010_a.png", message);
         QCOMPARE(text("lastIcon"), QString("0010_a.png"));
+        const QSignalSpy changes(page.get(), &OpenPage::widgetChanged);
         chooseFile("firstIcon", picture, message);
         QCOMPARE(text("firstIcon"), stored);
+        QCOMPARE(changes.isEmpty(), stored.isEmpty());
         QCOMPARE(message, said);
         QVERIFY(project->facts().iconFileList.contains(picture));
     }
