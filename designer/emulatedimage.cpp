@@ -2,6 +2,7 @@
 
 #include "common/files.h"
 #include "flash/parameters.h"
+#include "flash/sources.h"
 #include "format/flashheader.h"
 #include "format/layout.h"
 #include "project/project.h"
@@ -13,8 +14,6 @@
 #include <sys/stat.h>
 
 namespace {
-
-using namespace std::chrono_literals;
 
 struct FileTimes
 {
@@ -42,32 +41,15 @@ struct FileTimes
     std::chrono::nanoseconds written{}, arrived{}; // `arrived` is by this machine's clock, always
 };
 
-// Added and removed files change their folder's time. So does copying it together with the image, and an
-// empty one that got lost in an archive is made anew.
-bool isFolderAsBuilt(const std::filesystem::directory_entry &entry, const FileTimes &times,
-                     const FileTimes &built)
-{
-    constexpr auto copying = 1min;
-    std::error_code error;
-    const bool cameTogether = std::chrono::abs(built.arrived - built.written) > copying &&
-                              std::chrono::abs(times.written - built.arrived) < copying;
-    return entry.is_directory(error) && (cameTogether || std::filesystem::is_empty(entry.path(), error));
-}
-
-bool hasChangedSince(const FileTimes &built, const std::filesystem::directory_entry &entry)
-{
-    const FileTimes times(entry.path());
-    return times.areAfter(built) && !isFolderAsBuilt(entry, times, built);
-}
-
+// Added and removed files change their folder's time.
 bool hasChangedSince(const FileTimes &built, const QString &folder, const char *suffix = nullptr)
 {
     std::error_code error;
-    const std::filesystem::directory_entry top(QFile::encodeName(folder).constData(), error);
-    if (!suffix && hasChangedSince(built, top))
+    const std::filesystem::path top(QFile::encodeName(folder).constData());
+    if (!suffix && FileTimes(top).areAfter(built))
         return true;
     for (const auto &entry : std::filesystem::recursive_directory_iterator(top, error))
-        if ((!suffix || entry.path().extension() == suffix) && hasChangedSince(built, entry))
+        if ((!suffix || entry.path().extension() == suffix) && FileTimes(entry.path()).areAfter(built))
             return true;
     return false;
 }
@@ -82,22 +64,27 @@ bool hasBuiltSettings(const Project &project)
            image.read(uiConfigImageLengthOffset) == settings.data().left(uiConfigImageLengthOffset);
 }
 
-bool isImageCurrent(const Project &project)
+bool hasNewDates(const Project &project)
 {
     const FileTimes built(QFile::encodeName(project.flashImageFile()).constData());
-    if (!project.isSaved() || !hasBuiltSettings(project) ||
-        hasChangedSince(built, project.pageFolder(), ".cfg"))
-        return false;
-    for (const QString &media :
-         {project.iconFolder(), project.pictureFolder(), project.fontFolder(), project.soundFolder(),
-          project.animationFolder(), project.languageTextFolder(), project.variableControlFolder()})
+    if (hasChangedSince(built, project.pageFolder(), ".cfg") ||
+        hasChangedSince(built, project.languageTextFolder(), ".csv"))
+        return true;
+    for (const QString &media : mediaFolders(project))
         if (hasChangedSince(built, media))
-            return false;
+            return true;
     for (const QString &list :
          {project.constantTextFile(), project.variableInitFile(), project.commandListFile()})
         if (FileTimes(QFile::encodeName(list).constData()).areAfter(built))
-            return false;
-    return true;
+            return true;
+    return false;
+}
+
+bool isImageCurrent(const Project &project)
+{
+    return project.isSaved() && hasBuiltSettings(project) &&
+           (!hasNewDates(project) ||
+            readFile(project.projectPath + sourceListFile) == sourceList(project).toUtf8());
 }
 
 } // namespace

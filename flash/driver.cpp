@@ -17,6 +17,7 @@
 #include "flash/pages.h"
 #include "flash/parameters.h"
 #include "flash/sounds.h"
+#include "flash/sources.h"
 #include "flash/triggers.h"
 #include "flash/unseen.h"
 #include "flash/variablelists.h"
@@ -262,7 +263,8 @@ private:
         return {{"PageWidget.h", cHeader(pages)},
                 {"TouchWidget.csv", widgetCsv(pages, WidgetTraits::Touch, context.varImage)},
                 {"DisplayWidget.csv", widgetCsv(pages, WidgetTraits::Display, context.varImage)},
-                {"SerialPortCommands.csv", serialCommands(pages, config, context.varImage)}};
+                {"SerialPortCommands.csv", serialCommands(pages, config, context.varImage)},
+                {sourceListFile, sourceList(settings)}};
     }
 
     // All that the window tells of at the end, and more than it has room for.

@@ -85,20 +85,28 @@ private slots:
 
         date(image, 6h);
         QCOMPARE(offerImage(*project), QString());
-        date(image, 4h);
+        date(image, 4h); // the same files, though they seem newer
+        QCOMPARE(offerImage(*project), QString());
+        QVERIFY(writeFile(icon, "another"));
+        date(icon, 5h);
         QVERIFY(offerImage(*project).contains("older"));
 
         date(image, -1h);
         date(icon, -2h);
         date(project->pageFile(0), -2h);
-        date(project->soundFolder(), -30min);      // empty
-        QCOMPARE(offerImage(*project), QString()); // the other folders came with the image
-        date(project->iconFolder(), -30min);
         QVERIFY(offerImage(*project).contains("older"));
+        QVERIFY(writeFile(icon, "picture"));
+        date(icon, -2h);
+        date(project->soundFolder(), -30min);
+        QCOMPARE(offerImage(*project), QString());
+        QVERIFY(QFile::remove(icon)); // the last in its folder
+        QVERIFY(offerImage(*project).contains("older"));
+        QVERIFY(writeFile(icon, "picture"));
+        QCOMPARE(offerImage(*project), QString());
 
         date(image, 6h);
         QTest::qWait(20);
-        QVERIFY(writeFile(project->pageFile(0), *readFile(project->pageFile(0))));
+        QVERIFY(writeFile(project->pageFile(0), "Page:;"));
         QVERIFY(offerImage(*project).contains("older"));
     }
 
