@@ -67,10 +67,11 @@ bool hasBuiltSettings(const Project &project)
 bool hasNewDates(const Project &project)
 {
     const FileTimes built(QFile::encodeName(project.flashImageFile()).constData());
-    if (hasChangedSince(built, project.pageFolder(), ".cfg") ||
-        hasChangedSince(built, project.languageTextFolder(), ".csv"))
+    if (hasChangedSince(built, project.pageFolder(), ".cfg"))
         return true;
-    for (const QString &media : mediaFolders(project))
+    for (const QString &media :
+         {project.iconFolder(), project.pictureFolder(), project.fontFolder(), project.soundFolder(),
+          project.animationFolder(), project.languageTextFolder(), project.variableControlFolder()})
         if (hasChangedSince(built, media))
             return true;
     for (const QString &list :

@@ -3,24 +3,20 @@
 #include "common/checksum.h"
 #include "common/files.h"
 #include "common/text.h"
-
-QStringList mediaFolders(const ProjectFiles &project)
-{
-    return {project.iconFolder(),  project.pictureFolder(),   project.fontFolder(),
-            project.soundFolder(), project.animationFolder(), project.variableControlFolder()};
-}
+#include "widgets/projectfiles.h"
 
 QString sourceList(const ProjectFiles &project)
 {
     QStringList files{project.constantTextFile(), project.variableInitFile(), project.commandListFile()};
-    const auto add = [&](const QString &folder, const QString &pattern) {
+    const std::pair<QString, QString> sources[]{
+        {project.pageFolder(), "*.cfg"}, {project.languageTextFolder(), "*.csv"},
+        {project.iconFolder(), "*"},     {project.variableControlFolder(), "*.txt"},
+        {project.pictureFolder(), "*"},  {project.fontFolder(), "*"},
+        {project.soundFolder(), "*"},    {project.animationFolder(), "*"},
+    };
+    for (const auto &[folder, pattern] : sources)
         for (const QString &name : listFilesBelow(folder, {pattern}))
             files += folder + name;
-    };
-    add(project.pageFolder(), QStringLiteral("*.cfg"));
-    add(project.languageTextFolder(), QStringLiteral("*.csv"));
-    for (const QString &folder : mediaFolders(project))
-        add(folder, QStringLiteral("*"));
 
     QStringList lines;
     for (const QString &file : qAsConst(files))

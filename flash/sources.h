@@ -3,12 +3,10 @@
 // picture may take another one's place.
 #pragma once
 
-#include "widgets/projectfiles.h"
+#include <QString>
 
-#include <QStringList>
+struct ProjectFiles;
 
 inline const QString sourceListFile = QStringLiteral("Make_source_info.txt");
 
 QString sourceList(const ProjectFiles &project); // a line for each file, with its checksum
-
-QStringList mediaFolders(const ProjectFiles &project); // all files in them count
