@@ -98,7 +98,7 @@ QString typedQuantity(const QString &cell)
         QStringLiteral("^[+-]?[1-9]\\d{0,2}((,\\d{3})+(?![\\d,])|([\\h'\u2019]\\d{3})+(?!\\d))"));
     static const QRegularExpression separators(QStringLiteral("[^-+\\d]"));
     static const QRegularExpression number(
-        QStringLiteral("^([+-]?(?:\\d+\\.?\\d*|\\.\\d+))(?:[^\\d.]\\D*)?$")); // and a unit
+        QStringLiteral("^([+-]?(?:\\d+\\.?\\d*|\\.\\d+))(?:[^\\d.]+\\.?)?$")); // and a unit
     QString text = cell.trimmed();
     if (text.startsWith(QLatin1String("0x"), Qt::CaseInsensitive)) {
         const std::optional<int> hex = typedNumber(text, 16, std::numeric_limits<int>::max());
