@@ -94,7 +94,8 @@ public:
         if (unseen.valid())
             log.errors = unseen.get() + log.errors;
         log.sortErrors();
-        writeTexts((error.isEmpty() ? lists.get() : QVector<TextFile>()) + makeLogs(error));
+        writeTexts((error.isEmpty() ? lists.get() << listedSources() : QVector<TextFile>()) +
+                   makeLogs(error));
         if (error.isEmpty())
             log.line("Generate \"Tavrix-V3_Flash.bin\" file on " + now());
         return error;
@@ -194,6 +195,7 @@ private:
             job.settings.project.buildTimestamp = QDateTime::currentDateTime();
         packPagesAndVariables(build);
         lists = makeBeside(settings.threads, [this] { return makeLists(); });
+        sources = makeBeside(settings.threads, [this] { return sourceList(settings); });
         packMaterial(build);
         packVariableLists(build, int(pages.size()));
         QByteArray variables = context.varImage.data();
@@ -263,8 +265,12 @@ private:
         return {{"PageWidget.h", cHeader(pages)},
                 {"TouchWidget.csv", widgetCsv(pages, WidgetTraits::Touch, context.varImage)},
                 {"DisplayWidget.csv", widgetCsv(pages, WidgetTraits::Display, context.varImage)},
-                {"SerialPortCommands.csv", serialCommands(pages, config, context.varImage)},
-                {sourceListFile, sourceList(settings)}};
+                {"SerialPortCommands.csv", serialCommands(pages, config, context.varImage)}};
+    }
+
+    TextFile listedSources()
+    {
+        return {sourceListFile, sources.get() + checksumLine(settings, settings.flashImageFile())};
     }
 
     // All that the window tells of at the end, and more than it has room for.
@@ -303,6 +309,7 @@ private:
     // Made while pictures are encoded.
     std::future<QStringList> unseen;
     std::future<QVector<TextFile>> lists;
+    std::future<QString> sources;
 };
 
 } // namespace

@@ -188,14 +188,13 @@ std::vector<Hider> hidingWidgets(const std::vector<PageWidget> &widgets, int pag
 // is drawn over it.
 const WidgetPara *untouchedBy(const WidgetPara &taker, const std::vector<PageWidget> &widgets)
 {
-    constexpr int edge = 8; // what sticks out so little is too narrow for a finger
-    const QRect taken = frameOf(taker), room = taken.adjusted(-edge, -edge, edge, edge);
     for (const PageWidget &widget : widgets) {
         const WidgetTraits &traits = widget.para->type->traits;
-        const QRect frame = frameOf(*widget.para);
+        const QRect frame = frameOf(*widget.para), taken = frameOf(taker) & frame;
         if (traits.list == WidgetTraits::Touch && traits.layer > taker.type->traits.layer &&
-            !traits.slidesPage && !widget.para->triggerValue() && room.contains(frame) &&
-            taken.contains(frame.center()))
+            !traits.slidesPage && !widget.para->triggerValue() &&
+            widget.para->valueOf("touch") != QLatin1String("Disable") && // only a gauge
+            2 * taken.width() * taken.height() > frame.width() * frame.height())
             return widget.para.get();
     }
     return nullptr;

@@ -15,5 +15,5 @@ struct Hider
 std::vector<Hider> hidingWidgets(const std::vector<PageWidget> &widgets, int page,
                                  const ProjectFacts &project);
 
-// A widget that no finger reaches, as this one takes its touches; null for most.
+// A widget that this one takes most touches of; null for most.
 const WidgetPara *untouchedBy(const WidgetPara &taker, const std::vector<PageWidget> &widgets);

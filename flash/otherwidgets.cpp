@@ -55,10 +55,12 @@ void addChange(OtherWidgets &others, int address, int digit)
 
 int highestDigitFrom(const WidgetPara &para)
 {
-    const bool isLimitedKeypad = para.valueOf("inputLimit") == QLatin1String("true");
-    const QString least = para.valueOf(isLimitedKeypad ? "input_Min" : "minValue");
-    const QString most = para.valueOf(isLimitedKeypad ? "input_Max" : "maxValue");
-    return most.isEmpty() ? 9 : highestDigit(least.toLongLong(), most.toLongLong());
+    const std::pair<const char *, const char *> ranges[]{
+        {"minValue", "maxValue"}, {"VarStartID", "VarStopID"}, {"input_Min", "input_Max"}};
+    for (const auto &[least, most] : ranges)
+        if (!para.valueOf(most).isEmpty() && para.valueOf("inputLimit") != QLatin1String("false"))
+            return highestDigit(para.valueOf(least).toLongLong(), para.valueOf(most).toLongLong());
+    return 9;
 }
 
 void addWidget(OtherWidgets &others, int page, const WidgetPara &para)

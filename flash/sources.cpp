@@ -5,6 +5,12 @@
 #include "common/text.h"
 #include "widgets/projectfiles.h"
 
+QString checksumLine(const ProjectFiles &project, const QString &file)
+{
+    const QString checksum = intToHexText(int(crc32(readFile(file).emptyIfUnread())), 8);
+    return file.mid(project.projectPath.size()) + u' ' + checksum + u'\n';
+}
+
 QString sourceList(const ProjectFiles &project)
 {
     QStringList files{project.constantTextFile(), project.variableInitFile(), project.commandListFile()};
@@ -20,8 +26,7 @@ QString sourceList(const ProjectFiles &project)
 
     QStringList lines;
     for (const QString &file : qAsConst(files))
-        lines += file.mid(project.projectPath.size()) + u' ' +
-                 intToHexText(int(crc32(readFile(file).emptyIfUnread())), 8);
+        lines += checksumLine(project, file);
     lines.sort(); // the same on every computer
-    return lines.join(u'\n');
+    return lines.join(QString());
 }

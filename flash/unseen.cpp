@@ -13,14 +13,14 @@
 
 namespace {
 
-QSet<int> batchesOf(const QString &variableControlFile)
+QHash<int, QHash<int, int>> batchesOf(const QString &variableControlFile)
 {
-    QSet<int> keys;
+    QHash<int, QHash<int, int>> batches;
     for (const VariableBatch &batch :
          readVariableControlFile(variableControlFile).value_or(VariableBatches()))
-        if (!batch.writes.isEmpty())
-            keys += batch.key;
-    return keys;
+        for (const VariableWrite &write : batch.writes)
+            batches[batch.key][int(write.address)] = int(write.value);
+    return batches;
 }
 
 QHash<QString, QStringList> translationsOn(int page, const ProjectFacts &project)

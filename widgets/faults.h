@@ -51,7 +51,7 @@ public:
     const OtherWidgets &others;
     int page = 0;                                  // that the widget stands on
     bool isOnStrip = false;                        // the widget's page slides within another
-    QSet<int> batches = {};                        // of variable writes that the page has, by key
+    QHash<int, QHash<int, int>> batches = {};      // of the page, by key: values by the variables they go to
     QHash<QString, QStringList> translations = {}; // of the page's texts, by their widgets' object names
     const WidgetPara *untouched = nullptr;         // another widget, as this one takes its touches
 

@@ -8,8 +8,10 @@ namespace {
 
 // An icon takes no touches. But the module draws it over the pictures of those that do, and not at all on a
 // keyboard.
-QString faultOfCovering(const WidgetPara &other, const WidgetFaults &faults)
+QString faultOfCovering(const WidgetPara &other, bool hasPicture, const WidgetFaults &faults)
 {
+    if (!hasPicture)
+        return faults.tr("it takes the touches of %1: place them apart").arg(other.objectName);
     const bool mayBeIcon =
         other.preview(faults.project).isNull() && !faults.others.keyboardPages.contains(faults.page);
     const QString text =
@@ -27,13 +29,11 @@ void HostPara::tellFaults(WidgetFaults &faults) const
     const bool hasPicture = std::any_of(fields().begin(), fields().end(), [this](const Field &field) {
         return field.editor.kind == Editor::Picture && !valueOf(field).isEmpty();
     });
-    if (!hasPicture)
-        return;
-    if (hostControl)
+    if (hostControl && hasPicture)
         faults.add(faults.tr("while only the host presses it, its pictures are not shown"));
-    else if (faults.untouched)
-        faults.add(faultOfCovering(*faults.untouched, faults));
-    else if (doesNothing())
+    else if (!hostControl && faults.untouched)
+        faults.add(faultOfCovering(*faults.untouched, hasPicture, faults));
+    else if (hasPicture && doesNothing())
         faults.add(idleFault());
 }
 

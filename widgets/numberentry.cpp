@@ -7,6 +7,11 @@
 
 namespace {
 
+QByteArray memoryAt(int address, const WidgetFaults &faults)
+{
+    return faults.variables.data().mid(2 * address, 8).leftJustified(8, '\0');
+}
+
 qint64 numberIn(const QByteArray &memory, const NumberStorage &storage)
 {
     const bool isNegative = storage.isSigned && memory.at(storage.offset) < 0;
@@ -92,8 +97,9 @@ QString misfitOf(const NumberEntry &entry, const ShownNumber &number, const QByt
 
 } // namespace
 
-void tellLostDigits(WidgetFaults &faults, const NumberLayout &layout, qint64 value)
+void tellLostDigits(WidgetFaults &faults, const NumberLayout &layout, const QString &storedType)
 {
+    const qint64 value = numberIn(memoryAt(layout.address, faults), storageOf(storedType));
     const int needed = QString::number(value).remove(u'-').size() - layout.decimals;
     if (value != 0 && needed > layout.integerDigits)
         faults.add(faults.tr("its first value %1 needs an integerDigit of %2")
@@ -109,12 +115,12 @@ void tellMisfit(WidgetFaults &faults, const NumberEntry &entry)
         if (number.page == faults.page && number.frame.intersects(entry.frame))
             touched += number;
 
-    const QByteArray memory = faults.variables.data().mid(2 * entry.layout.address, 8).leftJustified(8, '\0');
+    const QByteArray memory = memoryAt(entry.layout.address, faults);
     QString first;
     for (const ShownNumber &number : touched.isEmpty() ? all : touched) {
         const QString misfit = misfitOf(entry, number, memory);
         if (misfit.isEmpty())
-            return tellLostDigits(faults, entry.layout, numberIn(memory, storageOf(number.layout.dataType)));
+            return tellLostDigits(faults, entry.layout, number.layout.dataType);
         if (first.isEmpty())
             first = misfit;
     }

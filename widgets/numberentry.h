@@ -19,7 +19,7 @@ struct NumberEntry
 };
 
 // A first value that is longer than the number that shows or enters it.
-void tellLostDigits(WidgetFaults &faults, const NumberLayout &layout, qint64 value);
+void tellLostDigits(WidgetFaults &faults, const NumberLayout &layout, const QString &storedType);
 
 // Entered numbers that appear as others where they are touched, else wherever they are shown: one variable
 // may be shown in several units on purpose.

@@ -46,14 +46,22 @@ void StateButtonPara::tellFaults(WidgetFaults &faults) const
         faults.add(faults.tr("it begins with the value %1, for which it has no picture").arg(*value));
     if (reportToHost || faults.isOnStrip) // there the other page's list counts
         return;
-    int idle = VarStartID; // the first value without a batch
-    while (idle <= VarStopID && faults.batches.contains(VarCtrlID + idle - VarStartID))
-        ++idle;
-    if (idle <= VarStopID)
-        faults.add(faults
-                       .tr("it does nothing at the value %1: the page's variable association list needs a "
-                           "number for each value, and VarCtrlID the first of them")
-                       .arg(idle));
+    if (VarStopID < VarStartID)
+        return faults.add(faults.tr("it does nothing: its stopDisplayID lies below its startDisplayID"));
+    const auto goesOn = [&](int value) {
+        const auto batch = faults.batches.constFind(VarCtrlID + value - VarStartID);
+        return batch != faults.batches.constEnd() && batch->value(writeAddr, -1) != value;
+    };
+    int stuck = VarStartID;
+    while (stuck <= VarStopID && goesOn(stuck))
+        ++stuck;
+    if (stuck <= VarStopID)
+        faults.add(
+            faults
+                .tr("it never leaves the value %1: in the page's variable association list, each value "
+                    "needs a number that writes the next value to writeAddr, beginning with the "
+                    "number VarCtrlID")
+                .arg(stuck));
 }
 
 void StateButtonPara::compileRecord(RecordWriter &record) const

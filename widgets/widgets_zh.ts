@@ -16,6 +16,10 @@
         <translation>没有作用：修改长度为 0</translation>
     </message>
     <message>
+        <source>it takes the touches of %1: place them apart</source>
+        <translation>会抢走 %1 的触摸：请将两者分开放置</translation>
+    </message>
+    <message>
         <source>it takes the touches of %1: use an icon instead, or place them apart</source>
         <translation>会抢走 %1 的触摸：请改用图标控件，或将两者分开放置</translation>
     </message>
@@ -124,8 +128,12 @@
         <translation>滑动方向与滑条不一致：请选择其他方向</translation>
     </message>
     <message>
-        <source>it does nothing at the value %1: the page's variable association list needs a number for each value, and VarCtrlID the first of them</source>
-        <translation>值为 %1 时没有作用：页面的变量批处理列表中每个值都应有一个编号，控件的变量批处理应为其中第一个</translation>
+        <source>it does nothing: its stopDisplayID lies below its startDisplayID</source>
+        <translation>没有作用：结束映射值小于开始映射值</translation>
+    </message>
+    <message>
+        <source>it never leaves the value %1: in the page's variable association list, each value needs a number that writes the next value to writeAddr, beginning with the number VarCtrlID</source>
+        <translation>会一直停在值 %1：在页面的变量批处理列表中，每个值都要有一个编号，用来向关联变量地址写入下一个值，并从控件的变量批处理编号开始</translation>
     </message>
     <message>
         <source>its font has no &quot;%1&quot;</source>

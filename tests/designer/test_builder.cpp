@@ -62,51 +62,35 @@ private slots:
         QVERIFY(offerImage(*project).contains("older"));
     }
 
-    // As a zip from another time zone leaves it, or a copy whose folders are dated anew.
-    void datesFromElsewhere()
+    // Copying may date everything anew, and an old picture may take the place of another one.
+    void onlyContentTellsAnOldImage()
     {
         using namespace std::chrono_literals;
         QTemporaryDir folder;
         const auto project = Project::create(folder.filePath("Test.uiprj"), {}).project;
         const QString icon = project->iconPath("0001.png"), image = project->flashImageFile();
         QVERIFY(project->saveAllPages().isEmpty() && writeFile(icon, "picture"));
-        const auto date = [](const QString &path, std::chrono::minutes fromNow) {
-            std::filesystem::last_write_time(path.toStdString(),
-                                             std::filesystem::file_time_type::clock::now() + fromNow);
-        };
-        date(icon, 5h);
-        date(project->pageFile(0), 5h);
-        QTest::qWait(20);
         BuildJob job(*project);
         BuildLog log;
         QCOMPARE(buildProject(job, log), QString());
         QCOMPARE(project->keepBuild(job.materialAreas, job.settings.project.buildTimestamp), QString());
-        QCOMPARE(offerImage(*project), QString());
-
-        date(image, 6h);
-        QCOMPARE(offerImage(*project), QString());
-        date(image, 4h); // the same files, though they seem newer
-        QCOMPARE(offerImage(*project), QString());
-        QVERIFY(writeFile(icon, "another"));
-        date(icon, 5h);
-        QVERIFY(offerImage(*project).contains("older"));
-
+        const auto date = [](const QString &path, std::chrono::hours fromNow) {
+            std::filesystem::last_write_time(path.toStdString(),
+                                             std::filesystem::file_time_type::clock::now() + fromNow);
+        };
         date(image, -1h);
-        date(icon, -2h);
-        date(project->pageFile(0), -2h);
-        QVERIFY(offerImage(*project).contains("older"));
-        QVERIFY(writeFile(icon, "picture"));
-        date(icon, -2h);
-        date(project->soundFolder(), -30min);
-        QCOMPARE(offerImage(*project), QString());
-        QVERIFY(QFile::remove(icon)); // the last in its folder
-        QVERIFY(offerImage(*project).contains("older"));
-        QVERIFY(writeFile(icon, "picture"));
+        date(project->iconFolder(), 1h);
         QCOMPARE(offerImage(*project), QString());
 
-        date(image, 6h);
-        QTest::qWait(20);
-        QVERIFY(writeFile(project->pageFile(0), "Page:;"));
+        for (const QString &path : {icon, project->pageFile(0), image}) {
+            const QByteArray built = *readFile(path);
+            QVERIFY(writeFile(path, built + ' '));
+            date(path, -2h);
+            QVERIFY2(offerImage(*project).contains("older"), qPrintable(path));
+            QVERIFY(writeFile(path, built));
+            QCOMPARE(offerImage(*project), QString());
+        }
+        QVERIFY(QFile::remove(icon)); // the last in its folder
         QVERIFY(offerImage(*project).contains("older"));
     }
 
