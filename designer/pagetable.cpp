@@ -151,7 +151,9 @@ void PageTable::newPage()
 void PageTable::clonePage()
 {
     emit aboutToUseFiles();
-    const QString error = page->project().clonePage(page->currentPage(), page->pageLines());
+    QString error = page->keepChanges();
+    if (error.isEmpty())
+        error = page->project().clonePage(page->currentPage(), page->pageLines());
     finish(error, page->project().pageCount() - 1);
 }
 

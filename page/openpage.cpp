@@ -48,10 +48,12 @@ QString OpenPage::deleteLastPage()
 void OpenPage::load(const ProjectText &file)
 {
     isAfterDeletion = false;
+    lastError.clear();
     if (!file.isRead())
         report(file.error + u'\n' + unreadPageError(currentPage()));
     loadLines(file.lines);
-    loadedLines = pageLines();
+    stepLines = file.lines;
+    shownLines = pageLines();
     rangesOfOthers.remove(currentPage());
     emit opened();
 }
@@ -256,7 +258,9 @@ void OpenPage::saveStep()
     isAfterDeletion = false;
     if (owner.history().isUnread(currentPage()))
         return refuseChange();
-    reportOnce(owner.saveStep(currentPage(), pageLines()));
+    if (pageLines() != shownLines)
+        stepLines = shownLines = pageLines();
+    reportOnce(owner.saveStep(currentPage(), stepLines));
 }
 
 // What is drawn on a page that could not be read would be lost: it goes at once, when whoever drew it is
@@ -273,16 +277,18 @@ void OpenPage::refuseChange()
     QMetaObject::invokeMethod(this, showEmpty, Qt::QueuedConnection);
 }
 
-// Version control may have changed the file of a page that is only looked at: that stays.
+// Version control may have changed the file of a page that is only looked at, and it may hold lines that
+// cannot be shown: both stay.
 QString OpenPage::keepChanges()
 {
     const int page = currentPage();
     const PageStore &history = owner.history();
     if (page < 0 || page >= owner.pageCount() || history.isUnread(page))
         return QString();
-    const bool isOnlyShown =
-        history.position(page) == 0 && !history.isMissing(page) && pageLines() == loadedLines;
-    return isOnlyShown ? QString() : owner.saveStep(page, pageLines());
+    const bool isUnchanged = pageLines() == shownLines;
+    if (isUnchanged && lastError.isEmpty() && history.position(page) == 0 && !history.isMissing(page))
+        return QString();
+    return owner.saveStep(page, isUnchanged ? stepLines : pageLines());
 }
 
 // Acts write their own steps: all else that is unsaved is half a drag, which would become two steps.

@@ -113,7 +113,7 @@ private:
     PagePara para;
     QString paraLine;
     std::vector<Widget> widgets;
-    QStringList loadedLines;
+    QStringList stepLines, shownLines;              // of the page's step: all, and those that can be shown
     QHash<int, VariableRanges> rangesOfOthers;      // by page; the open page's widgets tell theirs
     QString lastError;                              // of a step that could not be written
     bool isAfterDeletion = false;                   // of a page, which no undo brings back

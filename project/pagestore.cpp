@@ -195,7 +195,7 @@ bool PageStore::isCommitted() const
 {
     for (auto page = histories.begin(); page != histories.end(); ++page) {
         const int position = page->current().copy;
-        if (position != 0 && position != page->committedCopy &&
+        if (position != 0 && (position != page->committedCopy || !hasFile(page.key())) &&
             readFile(workingCopy(page.key(), position)) != readFile(files.pageFile(page.key())))
             return false;
     }
@@ -215,7 +215,7 @@ QString PageStore::commit(int page, QStringList &lost)
 {
     PageHistory &history = histories[page];
     const int number = position(page);
-    if (number == 0 || number == history.committedCopy)
+    if (number == 0 || (number == history.committedCopy && hasFile(page)))
         return QString();
     const QString path = files.pageFile(page), copy = workingCopy(page, number);
     const auto shown = readFile(copy);

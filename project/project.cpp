@@ -241,8 +241,7 @@ QString Project::newPage()
 
 QString Project::clonePage(int source, const QStringList &lines)
 {
-    const QString error = saveStep(source, lines);
-    return error.isEmpty() ? appendPage(pageInfo(source), lines, source) : error;
+    return appendPage(pageInfo(source), lines, source);
 }
 
 QString Project::cleanPage(int page)
@@ -409,15 +408,16 @@ QString Project::followStep(int page)
 
 QString Project::followSaved(int page)
 {
-    setPageEntry(page, savedPageInfoList.value(page));
+    if (page >= savedPageInfoList.size()) // its file is there, but the list could not be written
+        return QString();
+    setPageEntry(page, savedPageInfoList[page]);
     return bringBackSaved(dataFiles(page));
 }
 
 // To a step that does not tell what belongs to it: from now on that is what it finds in place.
 QString Project::followUnlisted(int page)
 {
-    const bool isSavedPage = store.position(page) == 0 && page < savedPageInfoList.size();
-    const QString error = isSavedPage ? followSaved(page) : QString();
+    const QString error = store.position(page) == 0 ? followSaved(page) : QString();
     if (error.isEmpty())
         store.setBelongings(page, belongingsOf(page));
     return error;

@@ -236,6 +236,36 @@ private slots:
         QCOMPARE(*readFile(project->pageFile(0)), changed);
     }
 
+    void whatIsKeptIsWhatIsShown()
+    {
+        page->createWidget(*typeOf("number_0"), QRect(0, 0, 50, 50));
+        for (int x : {300, 0}) { // saved in the middle of a drag that is then given up
+            page->changeWidget(0, [x](WidgetPara &widget) { widget.X = x; });
+            QCOMPARE(page->keepChanges(), QString());
+        }
+        QCOMPARE(project->loadPage(0).lines, page->pageLines());
+
+        for (const QString &copy : QDir(project->pageFolder()).entryList({"*.cfb*"}))
+            QVERIFY(QFile::remove(project->pageFolder() + copy)); // by somebody who cleans up
+        QCOMPARE(page->keepChanges(), QString());
+        QCOMPARE(project->loadPage(0).lines, page->pageLines());
+    }
+
+    void linesThatAreNotShownEndNoRedo()
+    {
+        QVERIFY(writeFile(project->pageFile(0), "foo_1:1;\n"));
+        page->reload();
+        page->createWidget(*typeOf("number_0"), QRect(0, 0, 50, 50));
+        QCOMPARE(project->saveAllPages(), QString());
+        page->createWidget(*typeOf("number_0"), QRect(0, 60, 50, 50));
+        for (auto act : {&OpenPage::loadPreviousStep, &OpenPage::loadNextStep})
+            for (int step = 0; step < 2; ++step) {
+                (page.get()->*act)();
+                QCOMPARE(page->keepChanges(), QString()); // as the window does to show what is unsaved
+            }
+        QCOMPARE(page->count(), 2);
+    }
+
     void aReworkedPictureChangesNoLine()
     {
         QImage picture(60, 40, QImage::Format_RGB32);

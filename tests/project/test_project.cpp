@@ -325,6 +325,26 @@ private slots:
         QVERIFY(project->isSaved() && !project->hasLastState());
     }
 
+    void aPageThatTheSavedListLacksKeepsItsEntry()
+    {
+        addPage(first);
+        {
+            const Unreadable list(path("Machine.uiprj"));
+            QVERIFY(!project->saveAllPages().isEmpty());
+        }
+        QCOMPARE(project->loadCommitted(1, error).lines, first);
+        QCOMPARE(project->pageInfo(1).pageId, 1);
+    }
+
+    void aRemovedPageFileIsSavedAgain()
+    {
+        QCOMPARE(project->saveStep(0, first), QString());
+        QCOMPARE(project->saveAllPages(), QString());
+        QVERIFY(QFile::remove(project->pageFile(0)) && !project->isSaved());
+        QCOMPARE(project->saveAllPages(), QString());
+        QCOMPARE(project->loadCommitted(0, error).lines, first);
+    }
+
     void halfAnActIsUndone()
     {
         const QString texts = "MultiLanguage/Page0000.csv", lists = "Variablecontrol/Page0000.txt";
@@ -490,7 +510,7 @@ private slots:
         write("Variablecontrol/Page0000.txt", "1,4,0x0001,0x0002\r\n");
         QCOMPARE(project->clonePage(0, third), QString());
         QCOMPARE(project->loadPage(1).lines, third);
-        QCOMPARE(project->loadPage(0).lines, third);
+        QCOMPARE(project->history().position(0), 0); // a step would end what redo leads to
         QCOMPARE(text("Variablecontrol/Page0001.txt"), text("Variablecontrol/Page0000.txt"));
         QCOMPARE(project->pageInfo(1).name, project->pageInfo(0).name);
     }
