@@ -1,10 +1,7 @@
 #include "designer/emulatedimage.h"
 
 #include "common/files.h"
-#include "flash/parameters.h"
 #include "flash/sources.h"
-#include "format/flashheader.h"
-#include "format/layout.h"
 #include "project/project.h"
 
 #include <QCoreApplication>
@@ -12,20 +9,13 @@
 
 namespace {
 
-bool hasBuiltSettings(const Project &project)
-{
-    ByteWriter settings;
-    writeEntry(settings, collectUiConfig(project.settings()));
-    QFile image(project.flashImageFile());
-    return image.open(QIODevice::ReadOnly) && image.seek(uiConfigAddress) &&
-           image.read(uiConfigImageLengthOffset) == settings.data().left(uiConfigImageLengthOffset);
-}
-
 bool isImageCurrent(const Project &project)
 {
-    return project.isSaved() && hasBuiltSettings(project) &&
-           readFile(project.projectPath + sourceListFile) ==
-               (sourceList(project) + checksumLine(project, project.flashImageFile())).toUtf8();
+    if (!project.isSaved())
+        return false;
+    const QString list =
+        sourceList(project.facts(), project.settings()) + checksumLine(project, project.flashImageFile());
+    return readFile(project.projectPath + sourceListFile) == list.toUtf8();
 }
 
 } // namespace

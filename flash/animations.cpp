@@ -28,8 +28,9 @@ class EncodedFrames
 {
 public:
     EncodedFrames() = default;
+    // Not every file system hides a temporary file: it must not look like another animation.
     EncodedFrames(const QString &path, int format, const BuildSettings &settings)
-        : data(std::make_unique<QTemporaryFile>(path))
+        : data(std::make_unique<QTemporaryFile>(settings.animationFolder() + ".frames"))
     {
         name = "Gif/" + fileNameOfPath(path);
         bool written = data->open(), onBlack = false, isAnyFilled = false;

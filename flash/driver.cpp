@@ -195,7 +195,7 @@ private:
             job.settings.project.buildTimestamp = QDateTime::currentDateTime();
         packPagesAndVariables(build);
         lists = makeBeside(settings.threads, [this] { return makeLists(); });
-        sources = makeBeside(settings.threads, [this] { return sourceList(settings); });
+        sources = makeBeside(settings.threads, [this] { return sourceList(job.facts, settings.project); });
         packMaterial(build);
         packVariableLists(build, int(pages.size()));
         QByteArray variables = context.varImage.data();

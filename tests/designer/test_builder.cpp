@@ -52,12 +52,15 @@ private slots:
         QVERIFY(writeFile(project->iconPath("0001.png"), "picture"));
         QVERIFY(offerImage(*project).contains("older"));
         build();
-        ProjectSettings turned = project->settings();
-        turned.rotationIndex = 1;
-        QVERIFY(project->setSettings(turned).isEmpty() && project->saveAllPages().isEmpty());
+        ProjectSettings changed = project->settings();
+        changed.pageImageZip = !changed.pageImageZip;
+        QVERIFY(project->setSettings(changed).isEmpty() && project->saveAllPages().isEmpty());
         QVERIFY(offerImage(*project).contains("older"));
+        QVERIFY(project->newPage().isEmpty() && project->saveAllPages().isEmpty());
         build();
         QCOMPARE(offerImage(*project), QString());
+        QVERIFY(project->deleteLastPage().isEmpty() && project->saveAllPages().isEmpty());
+        QVERIFY(offerImage(*project).contains("older"));
         QVERIFY(project->saveStep(0, {"button_3:1,2,60,40;"}).isEmpty());
         QVERIFY(offerImage(*project).contains("older"));
     }
