@@ -13,13 +13,23 @@
 
 namespace {
 
-QHash<int, QHash<int, int>> batchesOf(const QString &variableControlFile)
+// A state button runs one batch for each of its values.
+QHash<int, QHash<int, int>> batchesRunBy(const std::vector<PageWidget> &widgets,
+                                         const QString &variableControlFile)
 {
+    std::vector<std::pair<int, int>> run; // the first and the last of each button
+    for (const PageWidget &widget : widgets)
+        if (const QString first = widget.para->valueOf("VarCtrlID"); !first.isEmpty())
+            run.push_back({first.toInt(), first.toInt() + widget.para->valueOf("VarStopID").toInt() -
+                                              widget.para->valueOf("VarStartID").toInt()});
     QHash<int, QHash<int, int>> batches;
     for (const VariableBatch &batch :
          readVariableControlFile(variableControlFile).value_or(VariableBatches()))
-        for (const VariableWrite &write : batch.writes)
-            batches[batch.key][int(write.address)] = int(write.value);
+        if (std::any_of(run.begin(), run.end(), [&](const auto &keys) {
+                return keys.first <= batch.key && batch.key <= keys.second;
+            }))
+            for (const VariableWrite &write : batch.writes)
+                batches[batch.key][int(write.address)] = int(write.value);
     return batches;
 }
 
@@ -69,14 +79,14 @@ public:
         const QString where = QStringLiteral("Page%1: ").arg(page);
         for (const QString &fault : faultsOfPage(page))
             faults += where + fault;
+        const std::vector<PageWidget> &widgets = pages[size_t(page)].widgets;
         WidgetFaults here{project,
                           variables,
                           others,
                           page,
                           sets.pageSetPages.contains(page),
-                          batchesOf(project.variableControlFile(page)),
+                          batchesRunBy(widgets, project.variableControlFile(page)),
                           translationsOn(page, project)};
-        const std::vector<PageWidget> &widgets = pages[size_t(page)].widgets;
         const std::vector<Hider> hiding = hidingWidgets(widgets, page, project);
         for (size_t i = 0; i < widgets.size(); ++i) {
             const QString name = where + widgets[i].para->objectName + ": ";

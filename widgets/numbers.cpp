@@ -62,16 +62,17 @@ qint64 scaledNumber(const QString &text, int decimals)
     return qint64(text.startsWith(u'-') ? whole - fraction : whole + fraction);
 }
 
-void tellNumberFault(WidgetFaults &faults, const QString &text, int decimals, const QString &dataType)
+bool tellNumberFault(WidgetFaults &faults, const QString &text, int decimals, const QString &dataType)
 {
     const NumberStorage storage = storageOf(dataType);
     const double value = std::trunc(text.toDouble() * std::pow(10., decimals));
     const double end = std::ldexp(1., 8 * storage.size - storage.isSigned); // the first number too large
     if (value < end && value >= (storage.isSigned ? -end : 0))
-        return;
+        return false;
     const QString fraction = text.section(u'.', 1).leftJustified(decimals, u'0', true);
     const QString shown = text.section(u'.', 0, 0) + (decimals > 0 ? u'.' + fraction : QString());
     faults.add(faults.tr("%1 does not fit the data type %2").arg(shown, dataType));
+    return true;
 }
 
 void storeNumber(RecordWriter &record, quint16 writeAddr, const QString &dataType, qint64 value,

@@ -31,7 +31,7 @@ struct NumberLayout
 qint64 scaledNumber(const QString &text, int decimals);
 
 // An initial value that the variable would hold as another one.
-void tellNumberFault(WidgetFaults &faults, const QString &text, int decimals, const QString &dataType);
+bool tellNumberFault(WidgetFaults &faults, const QString &text, int decimals, const QString &dataType);
 
 // The upper limit of a range never lies below the lower one, and a value lies within both.
 template <class Number> void orderLimits(const Number &lowest, Number &highest)

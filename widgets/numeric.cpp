@@ -14,8 +14,8 @@ void NumericPara::takeAddresses(FreeAddresses &free)
 
 void NumericPara::tellFaults(WidgetFaults &faults) const
 {
-    tellNumberFault(faults, defaultNumber, decimalDigit, dataType);
-    tellLostDigits(faults, {writeAddr, dataType, integerDigit, decimalDigit}, dataType);
+    if (!tellNumberFault(faults, defaultNumber, decimalDigit, dataType))
+        tellLostDigits(faults, {writeAddr, dataType, integerDigit, decimalDigit}, dataType);
     if (faults.variables.firstValueAt(disappear_Addr) == 0xFFFF) // as nobody has chosen it
         faults.add(faults.tr("it begins hidden: the value at its hide address is not 0"));
 }

@@ -16,6 +16,9 @@ struct StateButtonPara : HostPara
     bool holdsWidgets() const override { return !Icon.isEmpty(); }
     QImage preview(const ProjectFacts &project) const override { return project.icon(Icon); }
     IconUse iconUse() const override;
+    int batchFor(int value) const { return VarCtrlID + value - VarStartID; }
+    bool isChangedAt(int value, const WidgetFaults &faults) const;
+    bool isLeftElsewhere(int value, const WidgetFaults &faults) const;
     void tellFaults(WidgetFaults &faults) const override;
     void compileRecord(RecordWriter &record) const override;
 };
@@ -38,6 +41,23 @@ IconUse StateButtonPara::iconUse() const
     return use;
 }
 
+// By a touch.
+bool StateButtonPara::isChangedAt(int value, const WidgetFaults &faults) const
+{
+    const auto batch = faults.batches.constFind(batchFor(value));
+    return batch != faults.batches.constEnd() && batch->value(writeAddr, -1) != value;
+}
+
+// As one of a group of which only one is on: the others switch it off.
+bool StateButtonPara::isLeftElsewhere(int value, const WidgetFaults &faults) const
+{
+    for (auto batch = faults.batches.begin(); batch != faults.batches.end(); ++batch)
+        if ((batch.key() < batchFor(VarStartID) || batch.key() > batchFor(VarStopID)) &&
+            batch->value(writeAddr, value) != value)
+            return true;
+    return false;
+}
+
 void StateButtonPara::tellFaults(WidgetFaults &faults) const
 {
     HostPara::tellFaults(faults);
@@ -48,20 +68,15 @@ void StateButtonPara::tellFaults(WidgetFaults &faults) const
         return;
     if (VarStopID < VarStartID)
         return faults.add(faults.tr("it does nothing: its stopDisplayID lies below its startDisplayID"));
-    const auto goesOn = [&](int value) {
-        const auto batch = faults.batches.constFind(VarCtrlID + value - VarStartID);
-        return batch != faults.batches.constEnd() && batch->value(writeAddr, -1) != value;
-    };
-    int stuck = VarStartID;
-    while (stuck <= VarStopID && goesOn(stuck))
-        ++stuck;
-    if (stuck <= VarStopID)
-        faults.add(
-            faults
-                .tr("it never leaves the value %1: in the page's variable association list, each value "
-                    "needs a number that writes the next value to writeAddr, beginning with the "
-                    "number VarCtrlID")
-                .arg(stuck));
+    int idle = VarStartID;
+    while (idle <= VarStopID && (isChangedAt(idle, faults) || isLeftElsewhere(idle, faults)))
+        ++idle;
+    if (idle <= VarStopID)
+        faults.add(faults
+                       .tr("a touch does nothing at the value %1: the page's variable association list needs "
+                           "a number for each value, one after the other, that writes the next value to "
+                           "writeAddr. Set VarCtrlID to the first of them")
+                       .arg(idle));
 }
 
 void StateButtonPara::compileRecord(RecordWriter &record) const
@@ -92,7 +107,9 @@ const WidgetType &stateButtonType()
         {fields::rectangle(),
          {"VarStartID", at<&P::VarStartID>, form::decimal, Caption("开始映射值", "startDisplayID")},
          {"VarStopID", at<&P::VarStopID>, form::decimal, Caption("结束映射值", "stopDisplayID")},
-         {"Icon", at<&P::Icon>, form::text, "图片", edit::picture},
+         Field("Icon", at<&P::Icon>, form::text, "图片", edit::picture)
+             .explained({"每个值用两张编号相连的图片：松开时和按下时",
+                         "Each value has two pictures, one after the other: released and pressed"}),
          {"writeAddr", at<&P::writeAddr>, form::address, "关联变量地址"},
          {"writeAddr_value", at<&P::writeAddr_value>, form::word, Caption("    _初始值", "    _value")},
          {"VarCtrlID", at<&P::VarCtrlID>, form::decimal, "变量批处理"},

@@ -132,8 +132,8 @@
         <translation>没有作用：结束映射值小于开始映射值</translation>
     </message>
     <message>
-        <source>it never leaves the value %1: in the page's variable association list, each value needs a number that writes the next value to writeAddr, beginning with the number VarCtrlID</source>
-        <translation>会一直停在值 %1：在页面的变量批处理列表中，每个值都要有一个编号，用来向关联变量地址写入下一个值，并从控件的变量批处理编号开始</translation>
+        <source>a touch does nothing at the value %1: the page's variable association list needs a number for each value, one after the other, that writes the next value to writeAddr. Set VarCtrlID to the first of them</source>
+        <translation>值为 %1 时触摸不起作用：页面的变量批处理列表中，每个值都要依次有一个编号，用来向关联变量地址写入下一个值。请把控件的“变量批处理”设为其中的第一个编号</translation>
     </message>
     <message>
         <source>its font has no &quot;%1&quot;</source>
