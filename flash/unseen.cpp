@@ -5,6 +5,7 @@
 #include "flash/hidden.h"
 #include "flash/mediafaults.h"
 #include "flash/otherwidgets.h"
+#include "format/keycodes.h"
 #include "project/languagetexts.h"
 #include "project/variablecontrol.h"
 #include "widgets/encoderitems.h"
@@ -118,7 +119,7 @@ private:
         QStringList faults;
         if (const QString picture = project.pagePictures.value(page); !isColourText(picture))
             faults << media.faultOfPagePicture(picture) << faultOfPageSize(page);
-        if (others.keyboardPages.contains(page) && !others.keyCodes.value(page).contains(0xF1))
+        if (others.keyboardPages.contains(page) && !others.keyCodes.value(page).contains(KeyCode::Enter))
             faults += tr("a keyboard without an OK key enters nothing: add a key with the keyCode 0x00F1");
         faults.removeAll(QString());
         return faults;

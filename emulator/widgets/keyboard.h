@@ -3,6 +3,7 @@
 #pragma once
 
 #include "emulator/core/widget.h"
+#include "format/keycodes.h"
 
 struct TextEntry
 {
@@ -18,16 +19,7 @@ struct TextEntry
 class Keyboard : public Widget
 {
 public:
-    enum Key : quint16 {
-        Cancel = 0xF0,
-        Enter,
-        Backspace,
-        CapsLock,
-        ChineseEnglish,
-        Clear,
-        PreviousPage = 0xF7,
-        NextPage,
-    };
+    using enum KeyCode::Key;
     static constexpr int mostCharacters = 300;
 
     Keyboard(Board &board, const TextEntry &entry);
