@@ -312,10 +312,6 @@
         <translation>编译时间设定...</translation>
     </message>
     <message>
-        <source>Message</source>
-        <translation>提示</translation>
-    </message>
-    <message>
         <source>&amp;File</source>
         <translation>文件(&amp;F)</translation>
     </message>

@@ -52,7 +52,8 @@ void restoreSizes(QSplitter &splitter, const QByteArray &state)
     for (int at = head; sizes.size() < splitter.count() && at + 4 <= state.size(); at += 4)
         sizes += qFromBigEndian<qint32>(state.constData() + at);
     const auto isPossible = [](int size) { return size >= 0 && size <= QWIDGETSIZE_MAX; };
-    if (sizes.size() == splitter.count() && std::all_of(sizes.begin(), sizes.end(), isPossible))
+    const bool isAnyOpen = sizes.count(0) < splitter.count();
+    if (sizes.size() == splitter.count() && std::all_of(sizes.begin(), sizes.end(), isPossible) && isAnyOpen)
         splitter.setSizes(sizes);
 }
 
@@ -225,7 +226,7 @@ bool MainWindow::giveImageToEmulator()
         return false;
     const QString problem = offerImage(*session->project());
     if (!problem.isEmpty())
-        showInfoBox(problem, tr("Message"), this);
+        showMessage(problem, this);
     const QString image = session->project()->flashImageFile();
     return QFile::exists(image) && rememberedPath(emulatedImageFile) == image;
 }
@@ -322,7 +323,7 @@ void MainWindow::on_actionCheckProject_triggered()
 void MainWindow::on_actionClearPrj_triggered()
 {
     clearProject(*session->project());
-    showInfoBox(tr("Clean project - Done"), tr("Message"), this);
+    showMessage(tr("Clean project - Done"), this);
 }
 
 // Those that read or write the open project's files.

@@ -70,10 +70,12 @@ DataTable::DataTable(QWidget *parent)
     verticalHeader()->setDefaultSectionSize(fontMetrics().height() + 8);
     horizontalHeader()->setHighlightSections(false);
     horizontalHeader()->setSectionResizeMode(QHeaderView::Stretch);
-    connect(this, &QTableWidget::doubleClicked, this, [this](const QModelIndex &index) {
+    const auto request = [this](const QModelIndex &index) {
         if (offersChoice(index))
             emit choiceRequested(index.row(), index.column());
-    });
+    };
+    // Later, as the table may be gone when the menu closes.
+    connect(this, &QTableWidget::doubleClicked, this, request, Qt::QueuedConnection);
 }
 
 void DataTable::setInput(int column, const Input &input, const QString &refusal)

@@ -219,9 +219,10 @@ void DialogModbus::openMenu(const QPoint &point)
         return;
     const int row = item->row();
     const bool isFull = table->rowCount() >= mostRows;
-    QMenu menu(this);
+    auto *menu = new QMenu(this);
+    menu->setAttribute(Qt::WA_DeleteOnClose);
     const auto add = [&](const QString &text, bool isPossible, auto act) {
-        menu.addAction(text, this, act)->setEnabled(isPossible);
+        menu->addAction(text, this, act)->setEnabled(isPossible);
     };
     add(tr("insert"), !isFull, [=, this] { insertRow(row); });
     add(tr("clone"), !isFull, [=, this] {
@@ -231,7 +232,7 @@ void DialogModbus::openMenu(const QPoint &point)
     add(tr("up"), row > 0, [=, this] { swapRows(row, row - 1); });
     add(tr("down"), row < table->rowCount() - 1, [=, this] { swapRows(row, row + 1); });
     add(tr("delete"), true, [=, this] { removeRow(row); });
-    menu.exec(table->viewport()->mapToGlobal(point));
+    menu->popup(table->viewport()->mapToGlobal(point));
 }
 
 QString DialogModbus::takeCommands(ModbusCommands &commands)

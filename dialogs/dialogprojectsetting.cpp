@@ -109,6 +109,9 @@ void DialogProjectSetting::load()
     for (const Setting &setting : settingsTable)
         if (QWidget *field = fieldOf(setting))
             setFieldText(field, setting.textOf(original));
+    // A converted project has its panel's timing before it has the controller that needs it.
+    if (rgbTimingDisabled && (original.hbpd > 0 || original.vbpd > 0))
+        savedRgbTiming = rgbTiming();
 }
 
 // Null for what the user cannot change here.

@@ -157,6 +157,13 @@ void DialogVariablecontrol::addBatch()
     shownBatch = batches.size() - 1;
     setModified();
     showBatches();
+    typeInto(0);
+}
+
+void DialogVariablecontrol::typeInto(int write)
+{
+    writeTable->setCurrentCell(write, 0);
+    writeTable->setFocus();
 }
 
 // Only the last can go: hosts know the others by their numbers.
@@ -168,6 +175,7 @@ void DialogVariablecontrol::removeBatch()
     batches.removeLast();
     setModified();
     showBatches();
+    typeInto(0);
 }
 
 void DialogVariablecontrol::addWrite()
@@ -177,17 +185,19 @@ void DialogVariablecontrol::addWrite()
     endTyping();
     current().writes += VariableWrite();
     showWrites(shownBatch);
-    writeTable->setCurrentCell(writeTable->rowCount() - 1, 0);
+    typeInto(writeTable->rowCount() - 1);
 }
 
 void DialogVariablecontrol::removeWrite()
 {
     endTyping();
-    const int row = writeTable->currentRow();
-    current().writes.removeAt(row < 0 ? current().writes.size() - 1 : row);
+    const int last = current().writes.size() - 1, chosen = writeTable->currentRow();
+    const int row = chosen < 0 ? last : chosen;
+    current().writes.removeAt(row);
     setModified();
     showWrites(shownBatch);
     showLength();
+    typeInto(qMin(row, writeTable->rowCount() - 1));
 }
 
 QString DialogVariablecontrol::save()

@@ -30,6 +30,7 @@ private:
     void addBatch();
     void removeBatch();
     void addWrite();
+    void typeInto(int write);
     void removeWrite();
     void showLength();
     void showPlace();

@@ -129,11 +129,12 @@ void DialogVariableInit::openMenu(const QPoint &point)
     const QTableWidgetItem *item = table->itemAt(point);
     if (!item || item->column() != DataColumn)
         return;
-    QMenu menu(this);
+    auto *menu = new QMenu(this);
+    menu->setAttribute(Qt::WA_DeleteOnClose);
     const int row = item->row();
-    menu.addAction(tr("edit"), this, [=, this] { editData(row); });
-    menu.addAction(tr("delete"), this, [=, this] { table->item(row, DataColumn)->setText(QString()); });
-    menu.exec(table->viewport()->mapToGlobal(point));
+    menu->addAction(tr("edit"), this, [=, this] { editData(row); });
+    menu->addAction(tr("delete"), this, [=, this] { table->item(row, DataColumn)->setText(QString()); });
+    menu->popup(table->viewport()->mapToGlobal(point));
 }
 
 // The editor gets the bytes that the text stands for. Data that stands for none goes in as it is. A text in

@@ -11,6 +11,7 @@
 #include <QElapsedTimer>
 #include <QMenu>
 #include <QMouseEvent>
+#include <QPointer>
 #include <QProxyStyle>
 
 namespace {
@@ -179,21 +180,23 @@ QVector<Choice> choicesOf(const Editor &editor, const Project &project)
 std::optional<QString> pickChoice(const QVector<Choice> &choices, const QString &present, QPoint where,
                                   QWidget *parent)
 {
-    QMenu menu(parent);
+    const QPointer<QMenu> menu = new QMenu(parent); // whose window may be closed from outside meanwhile
     auto *style = new ScrollingMenuStyle;
-    style->setParent(&menu);
-    menu.setStyle(style);
+    style->setParent(menu);
+    menu->setStyle(style);
     for (const Choice &choice : choices) {
-        QAction *action = menu.addAction(menuText(choice));
+        QAction *action = menu->addAction(menuText(choice));
         action->setData(choice.value);
         action->setEnabled(choice.isOffered);
         if (choice.value.compare(present, Qt::CaseInsensitive) == 0) { // a new keyboard is "normal"
             action->setCheckable(true);
             action->setChecked(true);
-            menu.setActiveAction(action);
+            menu->setActiveAction(action);
         }
     }
-    new DoubleClickGuard(&menu);
-    const QAction *picked = menu.exec(where);
-    return picked ? std::optional(picked->data().toString()) : std::nullopt;
+    new DoubleClickGuard(menu);
+    const QAction *picked = menu->exec(where);
+    const auto value = picked ? std::optional(picked->data().toString()) : std::nullopt;
+    delete menu;
+    return value;
 }

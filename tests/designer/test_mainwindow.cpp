@@ -1,5 +1,6 @@
 #include "canvas/canvas.h"
 #include "common/files.h"
+#include "designer/editorconfig.h"
 #include "designer/logview.h"
 #include "designer/mainwindow.h"
 #include "designer/pagetable.h"
@@ -19,6 +20,7 @@
 #include <QMessageBox>
 #include <QPlainTextEdit>
 #include <QPushButton>
+#include <QSplitter>
 #include <QTemporaryDir>
 #include <QToolButton>
 #include <QtTest>
@@ -412,6 +414,12 @@ private slots:
         QVERIFY(saved.contains(threePanes));
         QVERIFY(writeFile(path, QByteArray(saved).replace(threePanes, "\\x1\\x7f\\xff\\xff\\xff")));
         user = std::make_unique<User>();
+
+        user.reset();
+        EditorConfig().setValue("splitter", QByteArray(40, '\0'));
+        user = std::make_unique<User>();
+        user->window.show();
+        QVERIFY(!user->find<QSplitter>("splitter")->sizes().contains(0));
     }
 
     // Whatever is to be read changes with the language.

@@ -78,6 +78,9 @@ private slots:
         QVERIFY(table.hasFocus());
         click(dialog, "ADD");
         click(dialog, "ADD");
+        table.setCurrentCell(1, 2); // colours are not typed
+        QTest::keyClicks(&table, "0X");
+        QCOMPARE(table.currentRow(), 1);
         type(table, 1, 1, "");
         QApplication::clipboard()->setText("a,b\r\n"); // as a spreadsheet gives it
         QTest::keyClick(table.indexWidget(table.currentIndex()), Qt::Key_V, Qt::ControlModifier);
@@ -237,7 +240,8 @@ private slots:
         QCOMPARE(writes.text(0, 0), QString("0x001A"));
         click(dialog, "ADD"); // a second batch
         QCOMPARE(writes.text(0, 0), QString("0xFFFF"));
-        type(writes, 0, 0, "0x2");
+        for (char key : {'0', 'x', '2'})
+            QTest::keyClick(QApplication::focusWidget(), key);
 
         dialog.showPage(1, second);
         QCOMPARE(contentOf(first), QByteArray("\xEF\xBB\xBF"
@@ -293,6 +297,24 @@ private slots:
         QCOMPARE(contentOf(path),
                  QByteArray("0xA5,0x01,0x03,0x01,0x01,0x01,0x64,0x01,0x00,0x01,0x00;0;read, all\n"));
         QVERIFY(readCommandListFile(path)->at(0).isComplete());
+    }
+
+    void modbusClosedWhileItsMenuIsOpen()
+    {
+        DialogProject test;
+        for (bool isOfTheRow : {true, false}) {
+            const QPointer<DialogModbus> dialog = new DialogModbus(test.project->commandListFile());
+            dialog->setAttribute(Qt::WA_DeleteOnClose);
+            show(*dialog);
+            DataTable &table = tableOf(*dialog);
+            table.setCurrentCell(0, 2);
+            QTimer::singleShot(50, dialog, &QWidget::close);
+            if (isOfTheRow)
+                emit table.customContextMenuRequested({5, 5});
+            else
+                QTest::keyClick(&table, Qt::Key_Return);
+            QTRY_VERIFY(!dialog);
+        }
     }
 
     void materialAreas()

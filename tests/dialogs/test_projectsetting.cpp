@@ -60,6 +60,12 @@ private slots:
         QCOMPARE(timing(), QString("88 160 20 20 12 3"));
         QVERIFY(!dialog->settings().byteSwap);
         QVERIFY(!find<QCheckBox>("checkBox_PageImageZip")->isEnabled());
+
+        ProjectSettings converted; // which knows its panel, but not its controller
+        converted.hbpd = 46;
+        open(converted);
+        choose("comboBox_ICType", 5);
+        QCOMPARE(timing(), QString("46 0 0 0 0 0"));
     }
 
     void pictureFormats()
