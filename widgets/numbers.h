@@ -30,7 +30,7 @@ struct NumberLayout
 // The value times 10 to the power of `decimals`, cut: "-12.5", 2 -> -1250.
 qint64 scaledNumber(const QString &text, int decimals);
 
-// An initial value that the variable would hold as another one.
+// An initial value that the variable would hold as another one; false without such a fault.
 bool tellNumberFault(WidgetFaults &faults, const QString &text, int decimals, const QString &dataType);
 
 // The upper limit of a range never lies below the lower one, and a value lies within both.
