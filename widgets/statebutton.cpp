@@ -17,7 +17,7 @@ struct StateButtonPara : HostPara
     QImage preview(const ProjectFacts &project) const override { return project.icon(Icon); }
     IconUse iconUse() const override;
     int batchFor(int value) const { return VarCtrlID + value - VarStartID; }
-    bool isChangedAt(int value, const WidgetFaults &faults) const;
+    bool changesAt(int value, const WidgetFaults &faults) const;
     bool isLeftElsewhere(int value, const WidgetFaults &faults) const;
     void tellFaults(WidgetFaults &faults) const override;
     void compileRecord(RecordWriter &record) const override;
@@ -41,8 +41,8 @@ IconUse StateButtonPara::iconUse() const
     return use;
 }
 
-// By a touch.
-bool StateButtonPara::isChangedAt(int value, const WidgetFaults &faults) const
+// Whether a touch writes anything new, to this variable or to others.
+bool StateButtonPara::changesAt(int value, const WidgetFaults &faults) const
 {
     const auto batch = faults.batches.constFind(batchFor(value));
     return batch != faults.batches.constEnd() && batch->value(writeAddr, -1) != value;
@@ -69,7 +69,7 @@ void StateButtonPara::tellFaults(WidgetFaults &faults) const
     if (VarStopID < VarStartID)
         return faults.add(faults.tr("it does nothing: its stopDisplayID lies below its startDisplayID"));
     int idle = VarStartID;
-    while (idle <= VarStopID && (isChangedAt(idle, faults) || isLeftElsewhere(idle, faults)))
+    while (idle <= VarStopID && (changesAt(idle, faults) || isLeftElsewhere(idle, faults)))
         ++idle;
     if (idle <= VarStopID)
         faults.add(faults
