@@ -1,7 +1,6 @@
 #include "flash/hidden.h"
 
 #include "common/pictures.h"
-#include "common/ring.h"
 #include "page/containers.h"
 #include "page/drawing.h"
 #include "widgets/type.h"
@@ -151,19 +150,6 @@ const WidgetPara *buttonUnder(const WidgetPara &para, const std::vector<const Wi
     return nullptr;
 }
 
-// A ring is touched along a circle: a button may stand in its middle.
-bool takesMostOf(const WidgetPara &para, const QRect &taker)
-{
-    const QRect frame = frameOf(para), taken = frame & taker;
-    const int radius = para.valueOf("slide_R").toInt();
-    if (radius == 0)
-        return 2 * taken.width() * taken.height() > frame.width() * frame.height();
-    int degrees = 0;
-    for (int angle = 0; angle < 360; ++angle)
-        degrees += taker.contains(pointOnRing(frame.center(), radius, angle));
-    return degrees > 180;
-}
-
 } // namespace
 
 std::vector<Hider> hidingWidgets(const std::vector<PageWidget> &widgets, int page,
@@ -207,7 +193,7 @@ const WidgetPara *untouchedBy(const WidgetPara &taker, const std::vector<PageWid
         if (traits.list == WidgetTraits::Touch && traits.layer > taker.type->traits.layer &&
             !traits.slidesPage && !widget.para->triggerValue() &&
             widget.para->valueOf("touch") != QLatin1String("Disable") && // only a gauge
-            takesMostOf(*widget.para, frameOf(taker)))
+            widget.para->isMostlyTouchedIn(frameOf(taker)))
             return widget.para.get();
     }
     return nullptr;

@@ -14,13 +14,12 @@ namespace {
 // In pieces, as whole films may lie among the pictures.
 quint32 checksumOf(const QString &path)
 {
+    constexpr qint64 partSize = 1 << 18;
     QFile file(path);
-    if (!QFileInfo(file).isFile() || !file.open(QIODevice::ReadOnly | QIODevice::Unbuffered))
-        return 0;
     quint32 checksum = 0;
-    QByteArray piece(1 << 18, Qt::Uninitialized);
-    for (qint64 read; (read = file.read(piece.data(), piece.size())) > 0;)
-        checksum = crc32(QByteArray::fromRawData(piece.constData(), int(read)), checksum);
+    if (QFileInfo(file).isFile() && file.open(QIODevice::ReadOnly))
+        for (QByteArray part = file.read(partSize); !part.isEmpty(); part = file.read(partSize))
+            checksum = crc32(part, checksum);
     return checksum;
 }
 

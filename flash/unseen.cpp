@@ -14,23 +14,17 @@
 
 namespace {
 
-// A state button runs one batch for each of its values.
-QHash<int, QHash<int, int>> batchesRunBy(const std::vector<PageWidget> &widgets,
-                                         const QString &variableControlFile)
+QHash<int, QHash<int, int>> batchesStartedBy(const std::vector<PageWidget> &widgets,
+                                             const QString &variableControlFile)
 {
-    std::vector<std::pair<int, int>> run; // the first and the last of each button
-    for (const PageWidget &widget : widgets)
-        if (const QString first = widget.para->valueOf("VarCtrlID"); !first.isEmpty())
-            run.push_back({first.toInt(), first.toInt() + widget.para->valueOf("VarStopID").toInt() -
-                                              widget.para->valueOf("VarStartID").toInt()});
     QHash<int, QHash<int, int>> batches;
     for (const VariableBatch &batch :
-         readVariableControlFile(variableControlFile).value_or(VariableBatches()))
-        if (std::any_of(run.begin(), run.end(), [&](const auto &keys) {
-                return keys.first <= batch.key && batch.key <= keys.second;
-            }))
+         readVariableControlFile(variableControlFile).value_or(VariableBatches())) {
+        const auto starts = [&](const PageWidget &widget) { return widget.para->startsBatch(batch.key); };
+        if (std::any_of(widgets.begin(), widgets.end(), starts))
             for (const VariableWrite &write : batch.writes)
                 batches[batch.key][int(write.address)] = int(write.value);
+    }
     return batches;
 }
 
@@ -86,7 +80,7 @@ public:
                           others,
                           page,
                           sets.pageSetPages.contains(page),
-                          batchesRunBy(widgets, project.variableControlFile(page)),
+                          batchesStartedBy(widgets, project.variableControlFile(page)),
                           translationsOn(page, project)};
         const std::vector<Hider> hiding = hidingWidgets(widgets, page, project);
         for (size_t i = 0; i < widgets.size(); ++i) {

@@ -190,12 +190,18 @@ QString PageStore::enterBackup(int page)
     return backup.record(shown) ? QString() : saveError(files.backupFile());
 }
 
+// Somebody may have removed the file since.
+bool PageStore::isInItsFile(int page) const
+{
+    return position(page) == 0 || (position(page) == history(page).committedCopy && hasFile(page));
+}
+
 // Only what may differ is read: undo asks this at every step.
 bool PageStore::isCommitted() const
 {
     for (auto page = histories.begin(); page != histories.end(); ++page) {
         const int position = page->current().copy;
-        if (position != 0 && (position != page->committedCopy || !hasFile(page.key())) &&
+        if (!isInItsFile(page.key()) &&
             readFile(workingCopy(page.key(), position)) != readFile(files.pageFile(page.key())))
             return false;
     }
@@ -214,10 +220,9 @@ QString PageStore::commit(QStringList &lost)
 QString PageStore::commit(int page, QStringList &lost)
 {
     PageHistory &history = histories[page];
-    const int number = position(page);
-    if (number == 0 || (number == history.committedCopy && hasFile(page)))
+    if (isInItsFile(page))
         return QString();
-    const QString path = files.pageFile(page), copy = workingCopy(page, number);
+    const QString path = files.pageFile(page), copy = workingCopy(page, position(page));
     const auto shown = readFile(copy);
     if (!shown && !shown.isMissing())
         return openError(copy);

@@ -74,6 +74,7 @@ private:
     QString fileAt(int page, int position) const;
     QString stepsFile(int page) const;
     ProjectText read(int page, int position) const;
+    bool isInItsFile(int page) const; // what the page now is
     ProjectText loadStep(int page, int direction);
     QString addStep(int page, PageHistory history, const QStringList &lines,
                     const PageBelongings &belongings);

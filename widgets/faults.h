@@ -51,7 +51,7 @@ public:
     const OtherWidgets &others;
     int page = 0;                                  // that the widget stands on
     bool isOnStrip = false;                        // the widget's page slides within another
-    QHash<int, QHash<int, int>> batches = {};      // that the page's buttons run, by key: values by variables
+    QHash<int, QHash<int, int>> batches = {};      // that touches start, by key: values by variables
     QHash<QString, QStringList> translations = {}; // of the page's texts, by their widgets' object names
     const WidgetPara *untouched = nullptr;         // another widget, as this one takes its touches
 

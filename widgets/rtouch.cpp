@@ -15,6 +15,7 @@ struct RtouchPara : RingPara
     bool reportToHost = false, touch = true;
 
     bool holdsWidgets() const override { return !foreground.isEmpty(); }
+    bool isMostlyTouchedIn(const QRect &area) const override;
     QImage preview(const ProjectFacts &project) const override;
     WidgetPart part(int part, const ProjectFacts &project) const override;
     void compileRecord(RecordWriter &record) const override;
@@ -44,6 +45,17 @@ WidgetPart RtouchPara::part(int part, const ProjectFacts &project) const
     if (part == ButtonPart)
         return {ring, {}, loadImageFile(project.iconPath(slideButton))};
     return alignedPart(ring, ring_DrawNumber(*this, project), alignment);
+}
+
+// It is touched along a circle: a button may stand in its middle.
+bool RtouchPara::isMostlyTouchedIn(const QRect &area) const
+{
+    if (slide_R == 0)
+        return RingPara::isMostlyTouchedIn(area);
+    int degrees = 0;
+    for (int angle = 0; angle < 360; ++angle)
+        degrees += area.contains(pointOnRing(QRect(X, Y, W, H).center(), slide_R, angle));
+    return degrees > 180;
 }
 
 void RtouchPara::compileRecord(RecordWriter &record) const

@@ -16,7 +16,10 @@ struct StateButtonPara : HostPara
     bool holdsWidgets() const override { return !Icon.isEmpty(); }
     QImage preview(const ProjectFacts &project) const override { return project.icon(Icon); }
     IconUse iconUse() const override;
-    int batchFor(int value) const { return VarCtrlID + value - VarStartID; }
+    bool startsBatch(int batch) const override
+    {
+        return batch >= VarCtrlID && batch <= VarCtrlID + VarStopID - VarStartID;
+    }
     bool changesAt(int value, const WidgetFaults &faults) const;
     bool isLeftElsewhere(int value, const WidgetFaults &faults) const;
     void tellFaults(WidgetFaults &faults) const override;
@@ -44,7 +47,7 @@ IconUse StateButtonPara::iconUse() const
 // Whether a touch writes anything new, to this variable or to others.
 bool StateButtonPara::changesAt(int value, const WidgetFaults &faults) const
 {
-    const auto batch = faults.batches.constFind(batchFor(value));
+    const auto batch = faults.batches.constFind(VarCtrlID + value - VarStartID);
     return batch != faults.batches.constEnd() && batch->value(writeAddr, -1) != value;
 }
 
@@ -52,8 +55,7 @@ bool StateButtonPara::changesAt(int value, const WidgetFaults &faults) const
 bool StateButtonPara::isLeftElsewhere(int value, const WidgetFaults &faults) const
 {
     for (auto batch = faults.batches.begin(); batch != faults.batches.end(); ++batch)
-        if ((batch.key() < batchFor(VarStartID) || batch.key() > batchFor(VarStopID)) &&
-            batch->value(writeAddr, value) != value)
+        if (!startsBatch(batch.key()) && batch->value(writeAddr, value) != value)
             return true;
     return false;
 }

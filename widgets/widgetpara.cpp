@@ -173,6 +173,12 @@ int WidgetPara::parameterWords() const
     return (scratch.varImage.storedAt(parameterAddr) + 1) / 2;
 }
 
+bool WidgetPara::isMostlyTouchedIn(const QRect &area) const
+{
+    const QRect touched = area & QRect(X, Y, W, H);
+    return 2 * touched.width() * touched.height() > W * H;
+}
+
 bool WidgetPara::holdsWidgets() const
 {
     return type->traits.container;

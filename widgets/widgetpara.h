@@ -112,6 +112,11 @@ struct WidgetPara : Para
     // The host presses the widget by writing this to Register::Trigger.
     virtual std::optional<quint16> triggerValue() const { return {}; }
 
+    // Whether a touch can start this one of the page's variable batches.
+    virtual bool startsBatch(int) const { return false; }
+    // Whether most places where it is touched lie in an area of the page.
+    virtual bool isMostlyTouchedIn(const QRect &area) const;
+
     // How a keyboard spells the text that it enters into its variable.
     virtual FontEncoding::Code typedEncoding() const { return FontEncoding::None; }
 
