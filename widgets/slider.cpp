@@ -147,13 +147,17 @@ void SliderPara::compileRecord(RecordWriter &record) const
     const auto inside = [this](int x, int y, int w, int h) {
         return Rect16{quint16(X + x), quint16(Y + y), quint16(w), quint16(h)};
     };
-    const QSize bar = loadImageFile(record.build.project.iconPath(barIcon)).size();
+    const QSize bar = readImageFile(record.build.project.iconPath(barIcon)).size();
+    const Rect16 touched = record.turned(inside(touch_X, touch_Y, touch_W, touch_H));
+    // The module cuts off what a vertical touch area has above the bar. Without a bar, turning would lead its
+    // corner to the area's far end.
+    const bool lacksBar = bar.isEmpty() && record.build.project.rotationIndex != 0;
 
     record.touch(4, reportToHost);
-    record.corner(record.turned(inside(bar_X, bar_Y, bar.width(), bar.height())));
+    record.corner(lacksBar ? touched : record.turned(inside(bar_X, bar_Y, bar.width(), bar.height())));
     record.icon(barIcon);
     record.le16(writeAddr);
-    record.inclusiveArea(record.turned(inside(touch_X, touch_Y, touch_W, touch_H)));
+    record.inclusiveArea(touched);
     record.icon(slideButton);
     record.direction(direction);
     record.le16(maxValue).le16(minValue);

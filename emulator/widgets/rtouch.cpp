@@ -53,8 +53,8 @@ private:
     QPoint centre() const
     {
         const QRect ring = f.ring.place(board, {f.x, f.y});
-        return ring.topLeft() + (ring.isEmpty() ? QPoint(f.slideRadius, f.slideRadius)
-                                                : QPoint(ring.width() / 2, ring.height() / 2));
+        return ring.isEmpty() ? QPoint(f.x + f.slideRadius, f.y + f.slideRadius)
+                              : ring.topLeft() + QPoint(ring.width() / 2, ring.height() / 2);
     }
 
     // Nothing too far from the part of the ring that has values.
