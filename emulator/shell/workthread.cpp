@@ -4,14 +4,37 @@
 #include "emulator/widgets/kinds.h"
 #include "fonts/ttffont.h"
 
+#include <algorithm>
+
 namespace {
 
 constexpr int cycleMilliseconds = Device::tickMilliseconds * Device::ticksPerCycle;
 constexpr qint64 mostTicks = 100; // made up for after the computer was busy or asleep
+constexpr int mostUntaken = 10;   // cycles that the window may be behind: each holds a picture
 
 qint64 ticksNow()
 {
     return QDateTime::currentMSecsSinceEpoch() / Device::tickMilliseconds;
+}
+
+// Sounds and pictures over the camera take room, and each replaces the one before.
+bool isReplaced(const Media::Command &older, const QVector<Media::Command> &newer)
+{
+    const bool isLarge = std::holds_alternative<Media::PlaySound>(older) ||
+                         std::holds_alternative<Media::CameraOverlay>(older);
+    return isLarge && std::any_of(newer.begin(), newer.end(),
+                                  [&](const auto &command) { return command.index() == older.index(); });
+}
+
+void add(CycleOutput &untold, const CycleOutput &output)
+{
+    QVector<Media::Command> &media = untold.media;
+    const auto isOld = [&](const Media::Command &command) { return isReplaced(command, output.media); };
+    media.erase(std::remove_if(media.begin(), media.end(), isOld), media.end());
+    media += output.media;
+    untold.changed |= output.changed;
+    untold.reports += output.reports;
+    untold.log += output.log;
 }
 
 } // namespace
@@ -72,6 +95,7 @@ void WorkThread::readVariables(QObject *reader, const std::function<void(const V
 void WorkThread::start(const QByteArray &image)
 {
     device = std::make_unique<Device>(allWidgetKinds(), image, QDateTime::currentDateTime());
+    untold = {};
     darkness = -1; // of no picture yet
     ticksDone = ticksNow();
     cycles.start();
@@ -84,10 +108,12 @@ void WorkThread::runCycle()
     ticksDone += passed;
     if (passed != done)
         device->skip(passed - done);
-    const CycleOutput output = device->step(int(done));
-    const bool isNew = !output.changed.isEmpty() || !output.media.isEmpty() || !output.log.isEmpty();
-    if (isNew || darkness != device->darkness()) {
+    add(untold, device->step(int(done)));
+    const bool isNew = !untold.changed.isEmpty() || !untold.media.isEmpty() || !untold.log.isEmpty();
+    if (untaken < mostUntaken && (isNew || darkness != device->darkness())) {
         darkness = device->darkness();
-        emit cycleDone(output, device->picture(), darkness);
+        ++untaken;
+        emit cycleDone(std::exchange(untold, {}), device->picture(), darkness);
+        QMetaObject::invokeMethod(this, [this] { --untaken; }); // in the window's thread, behind the signal
     }
 }

@@ -6,6 +6,7 @@
 
 #include <QThread>
 #include <QTimer>
+#include <atomic>
 #include <functional>
 
 class WorkThread : public QThread
@@ -26,7 +27,7 @@ public:
 signals:
     void loaded(const QString &path, const QByteArray &image, bool isDamaged);
     void loadFailed(const QString &path);
-    // After each cycle that brought something. The picture is that of the unturned panel.
+    // After cycles that brought something. The picture is that of the unturned panel.
     void cycleDone(const CycleOutput &output, const QImage &picture, int darkness);
 
 protected:
@@ -36,8 +37,11 @@ private:
     void start(const QByteArray &image);
     void runCycle();
 
+    std::atomic<int> untaken = 0; // cycles that the window has not seen yet
+
     QTimer cycles; // this and all below belong to the thread
     std::unique_ptr<Device> device;
+    CycleOutput untold;   // gathered while the window hangs, as on a display that does not answer
     qint64 ticksDone = 0; // of the computer's clock, which goes on while it sleeps
     int darkness = 0;
 };
