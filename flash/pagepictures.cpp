@@ -48,7 +48,7 @@ PackedPicture encodePage(const QString &page, const BuildSettings &settings)
     const PictureFile file = readPictureFile(settings.picturePath(page));
     const int format = formatOf(file.picture, settings);
     PackedPicture packed(file, encodePictureFile(file, format, settings));
-    if (format == SoftPngFormat && isHalfTransparent(file.picture))
+    if (packed.entry.format == SoftPngFormat && isHalfTransparent(file.picture))
         packed.note = QT_TRANSLATE_NOOP(
             "Build", "%1 gets hard edges: this controller has no half-transparent pixels on a page");
     return packed;

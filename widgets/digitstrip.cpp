@@ -90,9 +90,9 @@ void tellLackedPictures(WidgetFaults &faults, const QString &firstIcon, const QS
                         const QString &text, int mostDigit)
 {
     const int first = fileNumberOf(firstIcon);
-    faults.needPicture(firstIcon);
     if (!faults.others.packedIcons.contains(first)) {
-        faults.needPicture(lastIcon);
+        if (firstIcon.isEmpty() || lastIcon.isEmpty())
+            faults.add(faults.tr("its digits need both a firstIcon and a lastIcon"));
         return;
     }
     const std::pair<QChar, QString> marks[]{

@@ -3,6 +3,8 @@
 #include "widgets/buttons.h"
 #include "widgets/types.h"
 
+#include <algorithm>
+
 namespace {
 
 struct StateButtonPara : HostPara
@@ -51,11 +53,15 @@ bool StateButtonPara::changesAt(int value, const WidgetFaults &faults) const
     return batch != faults.batches.constEnd() && batch->value(writeAddr, -1) != value;
 }
 
-// As one of a group of which only one is on: the others switch it off.
+// As one of a group of which only one is on, or until another one enables it: the others end the value.
 bool StateButtonPara::isLeftElsewhere(int value, const WidgetFaults &faults) const
 {
-    for (auto batch = faults.batches.begin(); batch != faults.batches.end(); ++batch)
-        if (!startsBatch(batch.key()) && batch->value(writeAddr, value) != value)
+    const auto &batches = faults.batches;
+    const auto isOwn = [this](int batch) { return startsBatch(batch); };
+    if (VarCtrlID == 0 || std::none_of(batches.keyBegin(), batches.keyEnd(), isOwn)) // it never acts
+        return false;
+    for (auto batch = batches.begin(); batch != batches.end(); ++batch)
+        if (!isOwn(batch.key()) && batch->value(writeAddr, value) != value)
             return true;
     return false;
 }
@@ -75,7 +81,7 @@ void StateButtonPara::tellFaults(WidgetFaults &faults) const
         ++idle;
     if (idle <= VarStopID)
         faults.add(faults
-                       .tr("a touch does nothing at the value %1: the page's variable association list needs "
+                       .tr("a touch leaves it at the value %1: the page's variable association list needs "
                            "a number for each value, one after the other, that writes the next value to "
                            "writeAddr. Set VarCtrlID to the first of them")
                        .arg(idle));

@@ -64,6 +64,10 @@
         <translation>未选择图片</translation>
     </message>
     <message>
+        <source>its digits need both a firstIcon and a lastIcon</source>
+        <translation>显示数字需要同时选择首张图片和末张图片</translation>
+    </message>
+    <message>
         <source>without an offStateIcon the image leaves out %1: choose a transparent one</source>
         <translation>没有关状态图标时，%1 不会写入镜像：请选择一张透明图片</translation>
     </message>
@@ -132,8 +136,8 @@
         <translation>没有作用：结束映射值小于开始映射值</translation>
     </message>
     <message>
-        <source>a touch does nothing at the value %1: the page's variable association list needs a number for each value, one after the other, that writes the next value to writeAddr. Set VarCtrlID to the first of them</source>
-        <translation>值为 %1 时触摸不起作用：页面的变量批处理列表中，每个值都要依次有一个编号，用来向关联变量地址写入下一个值。请把控件的“变量批处理”设为其中的第一个编号</translation>
+        <source>a touch leaves it at the value %1: the page's variable association list needs a number for each value, one after the other, that writes the next value to writeAddr. Set VarCtrlID to the first of them</source>
+        <translation>值为 %1 时触摸后仍停在该值：页面的变量批处理列表中，每个值都要依次有一个编号，用来向关联变量地址写入下一个值。请把控件的“变量批处理”设为其中的第一个编号</translation>
     </message>
     <message>
         <source>its font has no &quot;%1&quot;</source>
