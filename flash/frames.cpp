@@ -59,7 +59,9 @@ Frame FrameReader::next()
     if (!unreadFile.isEmpty())
         return {{}, std::exchange(unreadFile, {}), ImageType::Unknown, true};
     if (movie.device()) {
-        const QImage picture = movie.read();
+        QImage picture = movie.read();
+        if (picture.hasAlphaChannel()) // black, not the file's key colour, where a format has no transparency
+            picture = picture.convertToFormat(QImage::Format_ARGB32_Premultiplied);
         if (!movie.supportsAnimation()) // some, such as icons, would give their only picture for ever
             movie.setDevice(nullptr);
         return {picture, {}};

@@ -57,7 +57,8 @@ QString sourceList(const ProjectFacts &project, ProjectSettings settings)
     for (const QString &file : qAsConst(files))
         lines += checksumLine(project, file);
     lines.sort(); // the same on every computer
-    if (!settings.fixedTimestamp)
-        settings.buildTimestamp = {};
+    // The time alone makes no image old.
+    settings.fixedTimestamp = false;
+    settings.buildTimestamp = {};
     return line("settings", crc32(settingsText(settings).toUtf8())) + lines.join(QString());
 }

@@ -53,6 +53,9 @@ private slots:
         QVERIFY(offerImage(*project).contains("older"));
         build();
         ProjectSettings changed = project->settings();
+        changed.fixedTimestamp = true;
+        QVERIFY(project->setSettings(changed).isEmpty() && project->saveAllPages().isEmpty());
+        QCOMPARE(offerImage(*project), QString());
         changed.pageImageZip = !changed.pageImageZip;
         QVERIFY(project->setSettings(changed).isEmpty() && project->saveAllPages().isEmpty());
         QVERIFY(offerImage(*project).contains("older"));

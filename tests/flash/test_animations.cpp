@@ -137,6 +137,9 @@ private slots:
             QCOMPARE(errors.size(), c.wayOut ? 1 : 0);
             QVERIFY(errors.value(0).endsWith(QLatin1String(c.wayOut)));
         }
+        project.settings.project.icType = 0;
+        const auto pack = [](FlashBuild &build) { packAnimations(build, {reference("0000_a.gif")}); };
+        QCOMPARE(project.pack(0, pack).bytes.right(2), QByteArray(2, '\0')); // not the red below it
     }
 
     void stillPictureNamedGif()
