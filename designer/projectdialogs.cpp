@@ -20,6 +20,15 @@ void showBeside(QDialog &dialog)
     dialog.activateWindow();
 }
 
+template <class Dialog> void showBesideIfReadable(Dialog *dialog, const QString &file)
+{
+    if (dialog->isReadable())
+        return showBeside(*dialog);
+    QWidget *const window = dialog->parentWidget();
+    delete dialog;
+    showReadError(file, window);
+}
+
 } // namespace
 
 ProjectDialogs::ProjectDialogs(Session *session, QWidget *window)
@@ -36,12 +45,12 @@ void ProjectDialogs::follow(OpenPage *page)
         connect(page, &OpenPage::opened, this, &ProjectDialogs::showVariableBatches);
         return;
     }
-    for (DataDialog *dialog :
-         {static_cast<DataDialog *>(commands), static_cast<DataDialog *>(variableBatches)})
+    for (DataDialog *dialog : std::initializer_list<DataDialog *>{commands, variableBatches, variableInits})
         if (dialog)
             dialog->cancel(); // the session has asked
     commands = nullptr;
     variableBatches = nullptr;
+    variableInits = nullptr;
 }
 
 void ProjectDialogs::editConstantTexts()
@@ -51,11 +60,23 @@ void ProjectDialogs::editConstantTexts()
 
 void ProjectDialogs::editVariableInits()
 {
-    ProjectSettings settings = session->project()->settings();
-    DialogVariableInit dialog(session->project()->variableInitFile(), settings.variableInit, window);
-    if (dialog.exec() != QDialog::Accepted || dialog.isUsed() == settings.variableInit)
+    const Project &project = *session->project();
+    const QString file = project.variableInitFile();
+    if (!variableInits) {
+        variableInits = new DialogVariableInit(file, project.settings().variableInit, window);
+        connect(variableInits, &DialogVariableInit::usedChanged, this, &ProjectDialogs::useVariableInits);
+        // The first value changes the settings, which are saved before the windows.
+        connect(session, &Session::aboutToSave, variableInits, &DataDialog::endTyping);
+    }
+    showBesideIfReadable(variableInits.data(), file);
+}
+
+void ProjectDialogs::useVariableInits(bool isUsed)
+{
+    if (!session->project()) // the window closes with it
         return;
-    settings.variableInit = dialog.isUsed();
+    ProjectSettings settings = session->project()->settings();
+    settings.variableInit = isUsed;
     changeSettings(settings);
 }
 
@@ -86,16 +107,10 @@ void ProjectDialogs::saveVariableBatches()
 
 void ProjectDialogs::editCommands()
 {
-    if (!commands) {
-        const QString file = session->project()->commandListFile();
+    const QString file = session->project()->commandListFile();
+    if (!commands)
         commands = new DialogModbus(file, window);
-        if (!commands->isReadable()) {
-            delete commands;
-            showReadError(file, window);
-            return;
-        }
-    }
-    showBeside(*commands);
+    showBesideIfReadable(commands.data(), file);
 }
 
 void ProjectDialogs::editMaterialAreas()

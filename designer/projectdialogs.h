@@ -1,4 +1,4 @@
-// Opens the windows of the project's data. Two of them stay open while the user looks up addresses in the
+// Opens the windows of the project's data. Three of them stay open while the user looks up addresses in the
 // designer: they follow its page, save with the project and close with it.
 #pragma once
 
@@ -7,6 +7,7 @@
 
 class DialogModbus;
 class DialogVariablecontrol;
+class DialogVariableInit;
 class OpenPage;
 class Session;
 struct ProjectSettings;
@@ -34,6 +35,7 @@ signals:
 private:
     void follow(OpenPage *page);
     void showVariableBatches();
+    void useVariableInits(bool isUsed);
     void changeSettings(const ProjectSettings &settings);
     void finishChange(const QString &error);
 
@@ -41,4 +43,5 @@ private:
     QWidget *window;
     QPointer<DialogModbus> commands;
     QPointer<DialogVariablecontrol> variableBatches;
+    QPointer<DialogVariableInit> variableInits;
 };

@@ -19,6 +19,7 @@ public:
     void reject() override;
     void cancel(); // without asking
 
+    bool endTyping(); // a cell that is open counts as entered; false where that was refused
     bool hasUnsavedChanges();
     [[nodiscard]] QString saveChanges(); // an error text for the user, empty when nothing is left unsaved
 
@@ -32,7 +33,6 @@ protected:
 
     void openBelowPage(int width); // which shows what is typed
     void setModified(bool modified = true) { hasChanges = modified; }
-    bool endTyping(); // a cell that is open counts as entered; false where that was refused
 
     QBoxLayout *const content; // above the buttons
 

@@ -42,26 +42,21 @@ QString numbersOf(const QString &data)
 DialogVariableInit::DialogVariableInit(const QString &path, bool isUsed, QWidget *parent)
     : DataDialog(QT_TR_NOOP("Do you need to save ?"), parent)
     , path(path)
+    , wasUsed(isUsed)
     , table(new DataTable)
-    , editor(new DirectEditor(this))
-    , isUsedBox(new QCheckBox(tr("Variable Initialize")))
+    , isUsedBox(new QCheckBox)
 {
-    setWindowTitle(tr("Variable initial values"));
     isUsedBox->setChecked(isUsed);
     table->setColumnCount(ColumnCount);
-    table->setHorizontalHeaderLabels({tr("Variable address"), tr("Value"), tr("As a number")});
     table->setInput(AddressColumn,
                     [](const QString &typed) { return typed.isEmpty() ? typed : typedAddress(typed); });
-    table->setInput(DataColumn, enteredData,
-                    tr("%1 cannot be read. Type bytes, as in 05 DC, or a text in double quotes."));
-    editor->dataTypeName = QStringLiteral("short");
     table->setContextMenuPolicy(Qt::CustomContextMenu);
     content->addWidget(table);
     content->addWidget(isUsedBox);
     resize(480, 600);
 
     const auto inits = readVariableInitFile(path);
-    isReadable = inits.has_value();
+    isRead = inits.has_value();
     for (const VariableInit &init : inits.value_or(VariableInits())) {
         const int row = table->rowCount();
         table->insertRow(row);
@@ -80,20 +75,29 @@ DialogVariableInit::DialogVariableInit(const QString &path, bool isUsed, QWidget
         addSpareRow();
     });
     connect(table, &DataTable::customContextMenuRequested, this, &DialogVariableInit::openMenu);
-    connect(isUsedBox, &QCheckBox::toggled, this, [this] { setModified(); });
+    connect(isUsedBox, &QCheckBox::toggled, this, [this](bool isUsed) {
+        setModified();
+        emit usedChanged(isUsed);
+    });
+    retranslate();
 }
 
-int DialogVariableInit::exec()
+void DialogVariableInit::retranslate()
 {
-    if (isReadable)
-        return QDialog::exec();
-    showReadError(path, parentWidget());
-    return Rejected;
+    setWindowTitle(tr("Variable initial values"));
+    table->setHorizontalHeaderLabels({tr("Variable address"), tr("Value"), tr("As a number")});
+    table->setInput(DataColumn, enteredData,
+                    tr("%1 cannot be read. Type bytes, as in 05 DC, or a text in double quotes."));
+    isUsedBox->setText(tr("Variable Initialize"));
+    delete editor;
+    editor = new DirectEditor(this);
+    editor->dataTypeName = QStringLiteral("short");
 }
 
-bool DialogVariableInit::isUsed() const
+void DialogVariableInit::discard()
 {
-    return isUsedBox->isChecked();
+    if (isUsedBox->isChecked() != wasUsed)
+        emit usedChanged(wasUsed);
 }
 
 bool DialogVariableInit::hasValues() const
@@ -156,5 +160,8 @@ QString DialogVariableInit::save()
     for (int row = 0; row < table->rowCount(); ++row)
         if (!table->isRowEmpty(row))
             inits += {table->text(row, AddressColumn), table->text(row, DataColumn)};
-    return writeVariableInitFile(path, inits) ? QString() : saveError(path);
+    if (!writeVariableInitFile(path, inits))
+        return saveError(path);
+    wasUsed = isUsedBox->isChecked();
+    return QString();
 }

@@ -1,5 +1,5 @@
 // The values that variables start with: an address and its data in each row. Data is typed as hexadecimal
-// bytes, or as values or a text in an editor of its own.
+// bytes, or as values or a text in an editor of its own. The window stays open beside the designer's.
 #pragma once
 
 #include "dialogs/datadialog.h"
@@ -14,11 +14,12 @@ class DialogVariableInit : public DataDialog
     Q_OBJECT
 
 public:
-    // Whether builds use the file is not part of it.
     DialogVariableInit(const QString &path, bool isUsed, QWidget *parent = nullptr);
 
-    int exec() override; // tells the user when the file cannot be read
-    bool isUsed() const;
+    bool isReadable() const { return isRead; }
+
+signals:
+    void usedChanged(bool isUsed); // by the builds: that is not part of the file
 
 private:
     bool hasValues() const; // for at least one variable
@@ -27,10 +28,13 @@ private:
     void openMenu(const QPoint &point);
     void editData(int row);
     QString save() override;
+    void retranslate() override;
+    void discard() override;
 
     const QString path;
+    bool isRead;
+    bool wasUsed; // when it was last saved
     DataTable *table;
-    DirectEditor *editor;
+    DirectEditor *editor = nullptr;
     QCheckBox *isUsedBox;
-    bool isReadable;
 };

@@ -5,8 +5,10 @@
 #include "dialogs/datatable.h"
 #include "dialogs/dialogmodbus.h"
 #include "dialogs/dialogvariablecontrol.h"
+#include "dialogs/dialogvariableinit.h"
 
 #include <QAbstractButton>
+#include <QCheckBox>
 #include <QMessageBox>
 #include <QTemporaryDir>
 #include <QtTest>
@@ -81,6 +83,30 @@ private slots:
         QVERIFY(session.saveAll());
         QVERIFY(readFile(session.project()->variableControlFile(0))->contains("0x0011"));
         QVERIFY(session.close());
+    }
+
+    // Whether builds use them is one of the project's settings.
+    void variableInits()
+    {
+        QTemporaryDir folder;
+        QWidget window;
+        Session session(&window);
+        ProjectDialogs dialogs(&session, &window);
+        session.open(makeProject(folder, "A"));
+        dialogs.editVariableInits();
+        auto *inits = window.findChild<DialogVariableInit *>();
+        auto *table = inits->findChild<DataTable *>();
+        table->item(0, 0)->setText("0x0010");
+        table->setCurrentCell(0, 1);
+        table->editItem(table->item(0, 1));
+        QTest::keyClicks(table->indexWidget(table->currentIndex()), "05");
+        QVERIFY(session.saveAll() && session.isSaved());
+        QVERIFY(readFile(session.project()->variableInitFile())->contains("0x0010,05"));
+
+        inits->findChild<QCheckBox *>()->click();
+        QVERIFY(!session.project()->settings().variableInit);
+        inits->cancel();
+        QVERIFY(session.project()->settings().variableInit && session.isSaved());
     }
 
 private:

@@ -189,8 +189,7 @@ private slots:
             QVERIFY(QDir().mkpath(path)); // a folder in the file's place
         dismissMessage();
         QCOMPARE(Constanttextedit(*test.page).exec(), int(QDialog::Rejected));
-        dismissMessage();
-        QCOMPARE(DialogVariableInit(test.project->variableInitFile(), false).exec(), int(QDialog::Rejected));
+        QVERIFY(!DialogVariableInit(test.project->variableInitFile(), false).isReadable());
     }
 
     void variableInits()
@@ -198,6 +197,7 @@ private slots:
         DialogProject test;
         const QString path = test.project->variableInitFile();
         DialogVariableInit dialog(path, false);
+        QSignalSpy used(&dialog, &DialogVariableInit::usedChanged);
         show(dialog);
         DataTable &table = tableOf(dialog);
         type(table, 0, 0, "1f");
@@ -212,7 +212,7 @@ private slots:
                           table.visualItemRect(table.item(1, 2)).center());
         QTest::keyClicks(&table, "35"); // nothing is entered there
         QVERIFY(!table.indexWidget(table.currentIndex()));
-        QVERIFY(dialog.isUsed());
+        QCOMPARE(used, {{true}}); // once there are values
         for (const auto &[column, unreadable] : {std::pair(0, "none"), {1, "0x1500"}, {1, "150"}}) {
             type(table, 1, column, unreadable);
             ok(dialog);
