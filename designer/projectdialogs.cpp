@@ -20,7 +20,7 @@ void showBeside(QDialog &dialog)
     dialog.activateWindow();
 }
 
-template <class Dialog> void showBesideIfReadable(Dialog *dialog, const QString &file)
+void showBesideIfReadable(DataDialog *dialog, const QString &file)
 {
     if (dialog->isReadable())
         return showBeside(*dialog);
@@ -68,7 +68,7 @@ void ProjectDialogs::editVariableInits()
         // The first value changes the settings, which are saved before the windows.
         connect(session, &Session::aboutToSave, variableInits, &DataDialog::endTyping);
     }
-    showBesideIfReadable(variableInits.data(), file);
+    showBesideIfReadable(variableInits, file);
 }
 
 void ProjectDialogs::useVariableInits(bool isUsed)
@@ -110,7 +110,7 @@ void ProjectDialogs::editCommands()
     const QString file = session->project()->commandListFile();
     if (!commands)
         commands = new DialogModbus(file, window);
-    showBesideIfReadable(commands.data(), file);
+    showBesideIfReadable(commands, file);
 }
 
 void ProjectDialogs::editMaterialAreas()

@@ -52,7 +52,7 @@ Constanttextedit::Constanttextedit(OpenPage &page, QWidget *parent)
     openBelowPage(900);
 
     const auto texts = readConstantTexts(path);
-    isReadable = texts.has_value();
+    isRead = texts.has_value();
     load(texts.value_or(ConstantTexts()));
 
     connect(add, &QPushButton::clicked, this, &Constanttextedit::typeNewText);
@@ -68,7 +68,7 @@ Constanttextedit::Constanttextedit(OpenPage &page, QWidget *parent)
 
 int Constanttextedit::exec()
 {
-    if (isReadable)
+    if (isRead)
         return QDialog::exec();
     showReadError(path, parentWidget());
     return Rejected;

@@ -38,5 +38,4 @@ private:
     int languageCount = 0;  // in the table; some may be hidden
     int lastUsedNumber = 0; // of removed texts: until all is saved, widgets would show a new one with it
     DataTable *table;
-    bool isReadable = true;
 };

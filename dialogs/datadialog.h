@@ -19,6 +19,7 @@ public:
     void reject() override;
     void cancel(); // without asking
 
+    bool isReadable() const { return isRead; } // false where the file is there, but nothing can read it
     bool endTyping(); // a cell that is open counts as entered; false where that was refused
     bool hasUnsavedChanges();
     [[nodiscard]] QString saveChanges(); // an error text for the user, empty when nothing is left unsaved
@@ -35,6 +36,7 @@ protected:
     void setModified(bool modified = true) { hasChanges = modified; }
 
     QBoxLayout *const content; // above the buttons
+    bool isRead = true;
 
 private:
     void prepareButtons();

@@ -15,8 +15,6 @@ class DialogModbus : public DataDialog
 public:
     explicit DialogModbus(const QString &commandListFile, QWidget *parent = nullptr);
 
-    bool isReadable() const { return isRead; }
-
 private:
     void load(const ModbusCommands &commands);
     void insertRow(int row, const ModbusCommand &command = {});
@@ -36,7 +34,6 @@ private:
     void retranslate() override;
 
     const QString path;
-    bool isRead;
     DataTable *table;
     QPushButton *importButton, *exportButton;
 };

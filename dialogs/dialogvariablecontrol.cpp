@@ -97,8 +97,8 @@ void DialogVariablecontrol::load(const QString &path)
 {
     file.remember(path);
     const auto stored = readVariableControlFile(path);
-    isReadable = stored.has_value();
-    if (!isReadable)
+    isRead = stored.has_value();
+    if (!isRead)
         showReadError(path, this);
     batches = stored.value_or(VariableBatches());
     if (batches.isEmpty())
@@ -202,7 +202,7 @@ void DialogVariablecontrol::removeWrite()
 
 QString DialogVariablecontrol::save()
 {
-    if (!isReadable || !writeVariableControlFile(file.path(), batches))
+    if (!isRead || !writeVariableControlFile(file.path(), batches))
         return saveError(file.path());
     file.remember(file.path());
     return {};

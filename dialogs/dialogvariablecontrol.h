@@ -41,7 +41,6 @@ private:
     FileWatch file;
     VariableBatches batches; // never empty; numbered by position
     int shownPage = 0, shownBatch = 0;
-    bool isReadable = true;
     QLabel *pageLabel, *batchLabel;
     std::array<QPushButton *, 2> addButtons, deleteButtons;
     DataTable *batchTable, *writeTable;

@@ -16,8 +16,6 @@ class DialogVariableInit : public DataDialog
 public:
     DialogVariableInit(const QString &path, bool isUsed, QWidget *parent = nullptr);
 
-    bool isReadable() const { return isRead; }
-
 signals:
     void usedChanged(bool isUsed); // by the builds: that is not part of the file
 
@@ -32,7 +30,6 @@ private:
     void discard() override;
 
     const QString path;
-    bool isRead;
     bool wasUsed; // when it was last saved
     DataTable *table;
     DirectEditor *editor = nullptr;

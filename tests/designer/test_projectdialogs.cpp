@@ -18,14 +18,15 @@ class TestProjectDialogs : public QObject
 {
     Q_OBJECT
 
+    QTemporaryDir folder;
+    QWidget window;
+    Session session{&window};
+    ProjectDialogs dialogs{&session, &window};
+
 private slots:
     void modbusCommands()
     {
-        QTemporaryDir folder;
-        QWidget window;
-        Session session(&window);
-        ProjectDialogs dialogs(&session, &window);
-        const QString first = makeProject(folder, "A"), second = makeProject(folder, "B");
+        const QString first = makeProject("Machine"), second = makeProject("Other machine");
 
         session.open(first);
         dialogs.editCommands();
@@ -66,11 +67,7 @@ private slots:
 
     void variableBatches()
     {
-        QTemporaryDir folder;
-        QWidget window;
-        Session session(&window);
-        ProjectDialogs dialogs(&session, &window);
-        session.open(makeProject(folder, "A"));
+        session.open(makeProject("Batches"));
         dialogs.editVariableBatches();
         auto *writes = window.findChild<DialogVariablecontrol *>()->findChildren<DataTable *>()[1];
         writes->item(0, 0)->setText("0x10");
@@ -88,11 +85,7 @@ private slots:
     // Whether builds use them is one of the project's settings.
     void variableInits()
     {
-        QTemporaryDir folder;
-        QWidget window;
-        Session session(&window);
-        ProjectDialogs dialogs(&session, &window);
-        session.open(makeProject(folder, "A"));
+        session.open(makeProject("Values"));
         dialogs.editVariableInits();
         auto *inits = window.findChild<DialogVariableInit *>();
         auto *table = inits->findChild<DataTable *>();
@@ -117,7 +110,7 @@ private:
         });
     }
 
-    static QString makeProject(const QTemporaryDir &folder, const QString &name)
+    QString makeProject(const QString &name)
     {
         const QString file = folder.filePath(name + "/P.uiprj");
         QDir().mkpath(folderOfPath(file));
