@@ -232,6 +232,10 @@
         <translation>  工程有问题，请查看日志</translation>
     </message>
     <message>
+        <source>What is unsaved in the data windows is not checked: save it and check again</source>
+        <translation>数据窗口中未保存的内容未经检查：请保存后重新检查</translation>
+    </message>
+    <message>
         <source>Clean project - Done</source>
         <translation>清理工程完成</translation>
     </message>

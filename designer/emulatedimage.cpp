@@ -29,7 +29,7 @@ QString giveToEmulator(const QString &image)
         .arg(applicationFolder() + emulatedImageFile);
 }
 
-QString offerImage(const Project &project)
+QString offerImage(const Project &project, bool areWindowsSaved)
 {
     const QString image = project.flashImageFile();
     const QString failure = rememberedPath(emulatedImageFile) == image ? QString() : giveToEmulator(image);
@@ -38,7 +38,7 @@ QString offerImage(const Project &project)
                                            "This project has no flash image yet: build it first");
     if (!failure.isEmpty())
         return failure;
-    return isImageCurrent(project)
+    return areWindowsSaved && isImageCurrent(project)
                ? QString()
                : QCoreApplication::translate("MainWindow",
                                              "The flash image is older than the project: build it, and "

@@ -224,7 +224,7 @@ bool MainWindow::giveImageToEmulator()
 {
     if (!session->keepChanges())
         return false;
-    const QString problem = offerImage(*session->project());
+    const QString problem = offerImage(*session->project(), session->areWindowsSaved());
     if (!problem.isEmpty())
         showMessage(problem, this);
     const QString image = session->project()->flashImageFile();
@@ -313,6 +313,8 @@ void MainWindow::on_actionCheckProject_triggered()
     const QString report = checkProject(*session->project());
     ui->textEdit->clear();
     logProblems(report.split(u'\n'));
+    if (!session->areWindowsSaved())
+        log(tr("What is unsaved in the data windows is not checked: save it and check again"));
     statusLabel->setText(report.isEmpty() ? tr("  The project has no faults")
                                           : tr("  The project has faults: see the log"));
     const QString file = session->project()->projectPath + QStringLiteral("Project-error-information.txt");

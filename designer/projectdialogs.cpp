@@ -60,24 +60,10 @@ void ProjectDialogs::editConstantTexts()
 
 void ProjectDialogs::editVariableInits()
 {
-    const Project &project = *session->project();
-    const QString file = project.variableInitFile();
-    if (!variableInits) {
-        variableInits = new DialogVariableInit(file, project.settings().variableInit, window);
-        connect(variableInits, &DialogVariableInit::usedChanged, this, &ProjectDialogs::useVariableInits);
-        // The first value changes the settings, which are saved before the windows.
-        connect(session, &Session::aboutToSave, variableInits, &DataDialog::endTyping);
-    }
-    showBesideIfReadable(variableInits, file);
-}
-
-void ProjectDialogs::useVariableInits(bool isUsed)
-{
-    if (!session->project()) // the window closes with it
-        return;
-    ProjectSettings settings = session->project()->settings();
-    settings.variableInit = isUsed;
-    changeSettings(settings);
+    Project &project = *session->project();
+    if (!variableInits)
+        variableInits = new DialogVariableInit(project, window);
+    showBesideIfReadable(variableInits, project.variableInitFile());
 }
 
 void ProjectDialogs::editVariableBatches()

@@ -35,7 +35,6 @@ signals:
 private:
     void follow(OpenPage *page);
     void showVariableBatches();
-    void useVariableInits(bool isUsed);
     void changeSettings(const ProjectSettings &settings);
     void finishChange(const QString &error);
 

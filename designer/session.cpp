@@ -185,6 +185,12 @@ QList<DataDialog *> Session::dataWindows() const
     return window->findChildren<DataDialog *>();
 }
 
+bool Session::areWindowsSaved() const
+{
+    const QList<DataDialog *> dialogs = dataWindows();
+    return std::none_of(dialogs.begin(), dialogs.end(), std::mem_fn(&DataDialog::hasUnsavedChanges));
+}
+
 bool Session::save()
 {
     if (!keepChanges())
@@ -227,9 +233,7 @@ bool Session::close()
     if (!openProject)
         return true;
     emit aboutToSave();
-    const QList<DataDialog *> dialogs = dataWindows();
-    if (std::any_of(dialogs.begin(), dialogs.end(), std::mem_fn(&DataDialog::hasUnsavedChanges)) ||
-        !isSaved()) {
+    if (!areWindowsSaved() || !isSaved()) {
         const QString name = QFileInfo(openProject->projectFile()).completeBaseName();
         const auto answer =
             ask(tr("Save the changes to %1?").arg(name), tr("Message"),

@@ -23,6 +23,7 @@ public:
 
     void create(const QString &projectFile);
     void open(const QString &projectFile);
+    bool areWindowsSaved() const;
     bool isSaved();     // but for the windows beside the designer's
     bool keepChanges(); // what the open page holds becomes its working copy
     bool saveAll();

@@ -68,7 +68,8 @@ void DataDialog::accept()
 {
     if (!endTyping())
         return;
-    const QString error = save();
+    // Others may have written a file whose window stays open. Modal ones offer more than their files hold.
+    const QString error = hasChanges || isModal() ? save() : QString();
     if (!error.isEmpty())
         return showMessage(error, this);
     hasChanges = false;

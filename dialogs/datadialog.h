@@ -20,7 +20,6 @@ public:
     void cancel(); // without asking
 
     bool isReadable() const { return isRead; } // false where the file is there, but nothing can read it
-    bool endTyping(); // a cell that is open counts as entered; false where that was refused
     bool hasUnsavedChanges();
     [[nodiscard]] QString saveChanges(); // an error text for the user, empty when nothing is left unsaved
 
@@ -34,6 +33,7 @@ protected:
 
     void openBelowPage(int width); // which shows what is typed
     void setModified(bool modified = true) { hasChanges = modified; }
+    bool endTyping(); // a cell that is open counts as entered; false where that was refused
 
     QBoxLayout *const content; // above the buttons
     bool isRead = true;

@@ -4,7 +4,8 @@
 #include "common/text.h"
 #include "dialogs/datatable.h"
 #include "look/directeditor.h"
-#include "project/pagefile.h"
+#include "project/project.h"
+#include "project/variableinit.h"
 
 #include <QBoxLayout>
 #include <QCheckBox>
@@ -39,14 +40,13 @@ QString numbersOf(const QString &data)
 
 } // namespace
 
-DialogVariableInit::DialogVariableInit(const QString &path, bool isUsed, QWidget *parent)
+DialogVariableInit::DialogVariableInit(Project &project, QWidget *parent)
     : DataDialog(QT_TR_NOOP("Do you need to save ?"), parent)
-    , path(path)
-    , wasUsed(isUsed)
+    , project(project)
     , table(new DataTable)
     , isUsedBox(new QCheckBox)
 {
-    isUsedBox->setChecked(isUsed);
+    isUsedBox->setChecked(project.settings().variableInit);
     table->setColumnCount(ColumnCount);
     table->setInput(AddressColumn,
                     [](const QString &typed) { return typed.isEmpty() ? typed : typedAddress(typed); });
@@ -55,7 +55,7 @@ DialogVariableInit::DialogVariableInit(const QString &path, bool isUsed, QWidget
     content->addWidget(isUsedBox);
     resize(480, 600);
 
-    const auto inits = readVariableInitFile(path);
+    const auto inits = readVariableInitFile(project.variableInitFile());
     isRead = inits.has_value();
     for (const VariableInit &init : inits.value_or(VariableInits())) {
         const int row = table->rowCount();
@@ -75,10 +75,7 @@ DialogVariableInit::DialogVariableInit(const QString &path, bool isUsed, QWidget
         addSpareRow();
     });
     connect(table, &DataTable::customContextMenuRequested, this, &DialogVariableInit::openMenu);
-    connect(isUsedBox, &QCheckBox::toggled, this, [this](bool isUsed) {
-        setModified();
-        emit usedChanged(isUsed);
-    });
+    connect(isUsedBox, &QCheckBox::toggled, this, [this] { setModified(); });
     retranslate();
 }
 
@@ -92,12 +89,6 @@ void DialogVariableInit::retranslate()
     delete editor;
     editor = new DirectEditor(this);
     editor->dataTypeName = QStringLiteral("short");
-}
-
-void DialogVariableInit::discard()
-{
-    if (isUsedBox->isChecked() != wasUsed)
-        emit usedChanged(wasUsed);
 }
 
 bool DialogVariableInit::hasValues() const
@@ -160,8 +151,7 @@ QString DialogVariableInit::save()
     for (int row = 0; row < table->rowCount(); ++row)
         if (!table->isRowEmpty(row))
             inits += {table->text(row, AddressColumn), table->text(row, DataColumn)};
-    if (!writeVariableInitFile(path, inits))
-        return saveError(path);
-    wasUsed = isUsedBox->isChecked();
-    return QString();
+    const QString path = project.variableInitFile();
+    return writeVariableInitFile(path, inits) ? project.useVariableInits(isUsedBox->isChecked())
+                                              : saveError(path);
 }

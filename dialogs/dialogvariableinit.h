@@ -3,10 +3,10 @@
 #pragma once
 
 #include "dialogs/datadialog.h"
-#include "project/variableinit.h"
 
 class DataTable;
 class DirectEditor;
+class Project;
 class QCheckBox;
 
 class DialogVariableInit : public DataDialog
@@ -14,10 +14,7 @@ class DialogVariableInit : public DataDialog
     Q_OBJECT
 
 public:
-    DialogVariableInit(const QString &path, bool isUsed, QWidget *parent = nullptr);
-
-signals:
-    void usedChanged(bool isUsed); // by the builds: that is not part of the file
+    explicit DialogVariableInit(Project &project, QWidget *parent = nullptr);
 
 private:
     bool hasValues() const; // for at least one variable
@@ -27,11 +24,9 @@ private:
     void editData(int row);
     QString save() override;
     void retranslate() override;
-    void discard() override;
 
-    const QString path;
-    bool wasUsed; // when it was last saved
+    Project &project;
     DataTable *table;
     DirectEditor *editor = nullptr;
-    QCheckBox *isUsedBox;
+    QCheckBox *isUsedBox; // by the builds
 };

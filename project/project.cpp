@@ -173,6 +173,18 @@ QString Project::setSettings(const ProjectSettings &settings)
     return keepWorkingCopy(settingsFileOf(file));
 }
 
+QString Project::useVariableInits(bool areUsed)
+{
+    const QString path = settingsFileOf(file);
+    ProjectSettings saved = savedValues;
+    saved.variableInit = areUsed;
+    if (areUsed != savedValues.variableInit && !writeText(path, settingsText(saved), ByteOrderMark::Yes))
+        return saveError(path);
+    values.variableInit = savedValues.variableInit = areUsed;
+    const bool hasCopy = !store.backup.copyOf(fileNameOfPath(path)).isEmpty(); // with the old choice
+    return hasCopy ? keepWorkingCopy(path) : QString();
+}
+
 QString Project::setMaterialAreas(const MaterialAreas &changed)
 {
     if (changed.choices() == areas.choices())

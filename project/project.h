@@ -39,6 +39,8 @@ public:
 
     const ProjectSettings &settings() const { return values; }
     [[nodiscard]] QString setSettings(const ProjectSettings &settings);
+    // Whether builds use the variables' initial values. It goes to disk with them, before the other settings.
+    [[nodiscard]] QString useVariableInits(bool areUsed);
 
     // Pages are numbered from 0 without gaps; new ones come last and only the last can go.
     int pageCount() const { return pageInfoList.size(); }

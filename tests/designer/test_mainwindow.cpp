@@ -5,6 +5,8 @@
 #include "designer/mainwindow.h"
 #include "designer/pagetable.h"
 #include "designer/widgettable.h"
+#include "dialogs/datatable.h"
+#include "dialogs/dialogvariableinit.h"
 #include "look/theme.h"
 #include "paratable/paratable.h"
 
@@ -385,6 +387,17 @@ private slots:
         QCOMPARE(user->asked, QString()); // no complaint
         QVERIFY(user->find<QPlainTextEdit>("textEdit")->toPlainText().contains("Generate "));
         QCOMPARE(rememberedPath("currentbin_path.ini"), project + "/Tavrix-V3_Flash.bin");
+
+        // What is typed beside it is not in the image, nor among what is checked.
+        user->trigger("actionVariable_Init");
+        auto *values = user->window.findChild<DialogVariableInit *>()->findChild<DataTable *>();
+        values->item(0, 0)->setText("0x0010");
+        user->trigger("actionCheckProject");
+        QVERIFY(user->find<QPlainTextEdit>("textEdit")->toPlainText().contains("unsaved"));
+        user->expect(QMessageBox::Ok);
+        user->expect(QMessageBox::Ok); // there is no emulator beside the tests
+        user->trigger("actionMeldrin");
+        QVERIFY(user->asked.contains("older than the project"));
     }
 
     // The end of a build belongs to its project, and so does a dialog.

@@ -82,7 +82,7 @@ private slots:
         QVERIFY(session.close());
     }
 
-    // Whether builds use them is one of the project's settings.
+    // Whether builds use them is one of the project's settings, but saved with them.
     void variableInits()
     {
         session.open(makeProject("Values"));
@@ -97,9 +97,22 @@ private slots:
         QVERIFY(readFile(session.project()->variableInitFile())->contains("0x0010,05"));
 
         inits->findChild<QCheckBox *>()->click();
-        QVERIFY(!session.project()->settings().variableInit);
         inits->cancel();
         QVERIFY(session.project()->settings().variableInit && session.isSaved());
+
+        QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
+        const QString file = session.project()->projectFile();
+        ProjectSettings settings = session.project()->settings();
+        settings.startPage = 1;
+        QCOMPARE(session.project()->setSettings(settings), QString());
+        dialogs.editVariableInits();
+        inits = window.findChild<DialogVariableInit *>();
+        inits->findChild<QCheckBox *>()->click();
+        inits->accept();
+        answer(QMessageBox::Discard);
+        QVERIFY(session.close());
+        session.open(file);
+        QVERIFY(!session.project()->settings().variableInit && session.project()->settings().startPage == 0);
     }
 
 private:

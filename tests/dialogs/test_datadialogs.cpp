@@ -189,15 +189,14 @@ private slots:
             QVERIFY(QDir().mkpath(path)); // a folder in the file's place
         dismissMessage();
         QCOMPARE(Constanttextedit(*test.page).exec(), int(QDialog::Rejected));
-        QVERIFY(!DialogVariableInit(test.project->variableInitFile(), false).isReadable());
+        QVERIFY(!DialogVariableInit(*test.project).isReadable());
     }
 
     void variableInits()
     {
         DialogProject test;
         const QString path = test.project->variableInitFile();
-        DialogVariableInit dialog(path, false);
-        QSignalSpy used(&dialog, &DialogVariableInit::usedChanged);
+        DialogVariableInit dialog(*test.project);
         show(dialog);
         DataTable &table = tableOf(dialog);
         type(table, 0, 0, "1f");
@@ -212,7 +211,7 @@ private slots:
                           table.visualItemRect(table.item(1, 2)).center());
         QTest::keyClicks(&table, "35"); // nothing is entered there
         QVERIFY(!table.indexWidget(table.currentIndex()));
-        QCOMPARE(used, {{true}}); // once there are values
+        QVERIFY(dialog.findChild<QCheckBox *>()->isChecked()); // once there are values
         for (const auto &[column, unreadable] : {std::pair(0, "none"), {1, "0x1500"}, {1, "150"}}) {
             type(table, 1, column, unreadable);
             ok(dialog);
@@ -224,6 +223,22 @@ private slots:
         answer(QMessageBox::Yes);
         dialog.close();
         QCOMPARE(contentOf(path), QByteArray("0x001F,\"abc\"\r\n0x0020,15 00\r\n"));
+        QVERIFY(test.project->settings().variableInit);
+    }
+
+    void okWithNothingTyped()
+    {
+        DialogProject test;
+        DialogVariableInit dialog(*test.project);
+        show(dialog);
+        const QByteArray others = "0x0010,AA\r\n"; // written while the window is open
+        QVERIFY(writeFile(test.project->variableInitFile(), others));
+        ok(dialog);
+        QCOMPARE(contentOf(test.project->variableInitFile()), others);
+
+        whenOpen<Constanttextedit>([](auto &texts) { ok(texts); });
+        Constanttextedit(*test.page).exec();
+        QCOMPARE(readConstantTexts(test.project->constantTextFile())->size(), 1); // the one it offers
     }
 
     void variableBatchesFollowThePage()

@@ -286,6 +286,21 @@ private slots:
         QCOMPARE(project->loadPage(1).lines, third);
     }
 
+    void restoredSettingsKeepTheSavedInitialValuesInUse()
+    {
+        ProjectSettings settings = project->settings();
+        for (int volume : {3, settings.volume}) { // changed and changed back
+            settings.volume = volume;
+            QCOMPARE(project->setSettings(settings), QString());
+        }
+        QCOMPARE(project->useVariableInits(true), QString());
+        save(0, first);
+
+        reopen();
+        QCOMPARE(restore(), QString());
+        QVERIFY(project->settings().variableInit);
+    }
+
     void interruptedSaveCanBeRestored()
     {
         addPage(first);
