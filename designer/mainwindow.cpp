@@ -77,6 +77,7 @@ MainWindow::MainWindow()
     backgroundMask->setStyleSheet(QStringLiteral("background-color:rgba(0, 0, 0,35%);"));
     backgroundMask->hide();
 
+    connectTyping();
     connectSession();
     connectCanvas();
     connectModes();
@@ -92,12 +93,28 @@ MainWindow::~MainWindow()
     QFile::remove(applicationFolder() + emulatedImageFile);
 }
 
+// What is being typed counts as entered before a command acts on the page, so this is connected first.
+// Commands that save do it themselves; the page table's are connected already and announce it.
+void MainWindow::connectTyping()
+{
+    for (const QMenu *menu : {ui->menuEdit, ui->menuArrange, ui->menuData})
+        for (const QAction *command : menu->actions())
+            connect(command, &QAction::triggered, this, &MainWindow::enterTyped);
+    connect(ui->tableView_Page, &PageTable::aboutToAct, this, &MainWindow::enterTyped);
+    connect(session, &Session::aboutToSave, this, &MainWindow::enterTyped);
+}
+
+void MainWindow::enterTyped()
+{
+    ui->tableView_Para->commitTyped();
+    ui->tableView_Page->commitTyped();
+}
+
 void MainWindow::connectSession()
 {
     connect(session, &Session::logged, this, &MainWindow::log);
     connect(builder, &Builder::logged, this, &MainWindow::log);
     connect(builder, &Builder::finished, this, &MainWindow::finishBuild);
-    connect(session, &Session::aboutToSave, ui->tableView_Para, &ParaTable::commitTyped);
     connect(session, &Session::pageReplaced, this, &MainWindow::showPage);
     connect(session, &Session::settingsChanged, this, &MainWindow::showProject);
     connect(session, &Session::settingsChanged, this, &MainWindow::markModified);

@@ -44,6 +44,8 @@ private slots:
     void on_menuRecent_aboutToShow();
 
 private:
+    void connectTyping();
+    void enterTyped();
     void connectSession();
     void connectCanvas();
     void connectDialogs();

@@ -44,6 +44,7 @@ QAction *PageTable::addPageAction(const char *name, const char *icon, void (Page
 {
     auto *action = new QAction(QIcon(QStringLiteral(":/icons/%1.svg").arg(icon)), QString(), this);
     action->setObjectName(name);
+    connect(action, &QAction::triggered, this, &PageTable::aboutToAct);
     connect(action, &QAction::triggered, this, slot);
     addAction(action);
     return action;
@@ -66,6 +67,12 @@ void PageTable::setLocked(bool locked)
 {
     isLocked = locked;
     offerActions();
+}
+
+// The cell stays open: what is typed next belongs to the name, and would else lead to another page.
+void PageTable::commitTyped()
+{
+    commitData(indexWidget(currentIndex()));
 }
 
 void PageTable::loadPages()

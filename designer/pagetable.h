@@ -15,9 +15,11 @@ public:
 
     void setPage(OpenPage *page); // null while no project is open
     void setLocked(bool locked);  // pages can be opened, but none is added, emptied or deleted
+    void commitTyped();           // a name that is still being typed counts as entered
 
 signals:
     void pageChosen(int page);
+    void aboutToAct(); // a command was chosen
     void aboutToUseFiles();
     void pagesChanged(); // their number or what they hold
 

@@ -343,6 +343,39 @@ private slots:
         user->trigger("actionSave_All");
     }
 
+    // As if Enter had been pressed first.
+    void whatIsTypedCountsBeforeACommandActs()
+    {
+        makeProject();
+        user->draw("button", {20, 30, 100, 40});
+        auto *widgets = user->find<WidgetTable>("tableView_Wdg");
+        auto *pages = user->find<PageTable>("tableView_Page");
+        const auto type = [](QTableView *table, int row, const QString &text) {
+            table->setCurrentIndex(table->model()->index(row, 1));
+            table->edit(table->currentIndex());
+            qobject_cast<QLineEdit *>(table->indexWidget(table->currentIndex()))->setText(text);
+        };
+        const auto nameAfter = [&](const QString &typed, const char *command) {
+            widgets->setCurrentCell(1, 0);
+            type(user->find<ParaTable>("tableView_Para"), 0, typed);
+            user->trigger(command);
+            pages->setCurrentCell(0, 0);
+            return widgets->item(1, 1)->text();
+        };
+        QCOMPARE(nameAfter("first", "actionWidget_Clone"), QString("first"));
+        QCOMPARE(nameAfter("second", "actionLoad_next_cfb"), QString("second"));
+        QCOMPARE(nameAfter("third", "actionLastPageDesign"), QString("second"));
+        QCOMPARE(nameAfter("fourth", "actionNewPage"), QString("fourth"));
+
+        type(pages, 0, "Start");
+        user->trigger("actionSave_All");
+        QVERIFY(projectFiles(folder->path())["/Demo.uiprj"].contains("Start"));
+        QTest::keyClicks(pages->indexWidget(pages->currentIndex()), " 2"); // its cell is still open
+        user->expect(QMessageBox::Save);
+        user->window.close();
+        QVERIFY(projectFiles(folder->path())["/Demo.uiprj"].contains("Start 2"));
+    }
+
     void settingsFollowTheController()
     {
         makeProject();
