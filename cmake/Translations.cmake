@@ -4,15 +4,24 @@
 
 get_target_property(lrelease Qt5::lrelease IMPORTED_LOCATION)
 get_target_property(lupdate Qt5::lupdate IMPORTED_LOCATION)
+get_target_property(lconvert Qt5::lconvert IMPORTED_LOCATION)
 file(GLOB texts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/*/*_zh.ts)
+# With -I it reads headers too: some tell there in which context a class has its texts.
+set(read_texts ${lupdate} -silent -I ${CMAKE_SOURCE_DIR} -locations none)
+set(rooms)
 set(update)
 foreach(text ${texts})
     get_filename_component(room ${text} DIRECTORY)
     if(NOT room MATCHES "/widgets$")
-        list(APPEND update COMMAND ${lupdate} -silent -locations none -no-obsolete ${room} -ts ${text})
+        list(APPEND rooms ${room})
+        list(APPEND update COMMAND ${read_texts} -no-obsolete ${room} -ts ${text})
     endif()
 endforeach()
 add_custom_target(translate ${update})
+# Names the texts that have no Chinese, but for those of widgets/.
+add_test(NAME translations COMMAND sh -c
+    "${lconvert} \"$0\"/*/*_zh.ts -o all.ts && \"$@\" -ts all.ts && ! grep -B1 type=.unfinished all.ts"
+    ${CMAKE_SOURCE_DIR} ${read_texts} ${rooms})
 
 set(resource ${CMAKE_BINARY_DIR}/translations.qrc)
 file(WRITE ${resource}

@@ -36,7 +36,7 @@ protected:
     bool endTyping(); // a cell that is open counts as entered; false where that was refused
 
     QBoxLayout *const content; // above the buttons
-    bool isRead = true;
+    bool isRead = false;       // each window tells when it has read its file
 
 private:
     void prepareButtons();

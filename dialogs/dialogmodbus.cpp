@@ -17,7 +17,7 @@ namespace {
 using Command = ModbusCommand;
 
 constexpr int mostRows = 512;
-constexpr int selectColumn = 0, descriptionColumn = 10;
+constexpr int selectColumn = 0;
 
 struct CellColumn
 {
@@ -51,6 +51,7 @@ const CellColumn columns[]{
     {QT_TRANSLATE_NOOP("DialogModbus", "Repeat"), Command::Repeat},
     {QT_TRANSLATE_NOOP("DialogModbus", "Response(ms)"), Command::ResponseTime},
 };
+constexpr int descriptionColumn = 1 + int(std::size(columns));
 
 constexpr int itemRole = Qt::UserRole, reserveRole = Qt::UserRole + 1; // cells without a column
 constexpr int completeRole = Qt::UserRole + 2;

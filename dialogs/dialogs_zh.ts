@@ -397,42 +397,6 @@ They will show the first text instead. Delete it?</source>
         <source>Modifying the resolution may cause the page to be distorted, are you sure to modify it?</source>
         <translation>修改分辨率可能导致页面变形，确定要修改吗？</translation>
     </message>
-    <message>
-        <source>Single Flash</source>
-        <translation>单 Flash</translation>
-    </message>
-    <message>
-        <source>Double Flash</source>
-        <translation>双 Flash</translation>
-    </message>
-    <message>
-        <source>  0 Degree</source>
-        <translation>  0 度</translation>
-    </message>
-    <message>
-        <source> 90 Degree</source>
-        <translation> 90 度</translation>
-    </message>
-    <message>
-        <source>180 Degree</source>
-        <translation>180 度</translation>
-    </message>
-    <message>
-        <source>270 Degree</source>
-        <translation>270 度</translation>
-    </message>
-    <message>
-        <source>None</source>
-        <translation>无</translation>
-    </message>
-    <message>
-        <source>Even</source>
-        <translation>偶校验</translation>
-    </message>
-    <message>
-        <source>Odd</source>
-        <translation>奇校验</translation>
-    </message>
 </context>
 <context>
     <name>DialogTime</name>

@@ -72,7 +72,7 @@ void LanguageTextEditor::load(int current)
     for (const LanguageRow &row : fileRows.value_or(LanguageRows()))
         mostLanguages = qMax(mostLanguages, row.texts.size());
     const auto readNames = readLanguageNames(namesPath, mostLanguages);
-    areNamesRead = readNames.has_value();
+    isRead = fileRows && readNames;
     const QStringList names = readNames.value_or(QStringList());
     table->horizontalHeader()->hide();
     table->setColumnCount(firstLanguage + names.size());
@@ -116,7 +116,7 @@ void LanguageTextEditor::addWidget(int position)
 
 int LanguageTextEditor::exec()
 {
-    if (fileRows && areNamesRead) {
+    if (isRead) {
         backUpLanguageRows(path);
         return QDialog::exec();
     }

@@ -28,7 +28,6 @@ private:
     OpenPage &page;
     const QString path, namesPath;
     std::optional<LanguageRows> fileRows;
-    bool areNamesRead = false;
     QVector<int> positions; // of the rows' widgets, after that of the names
     DataTable *table;
 };

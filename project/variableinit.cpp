@@ -3,6 +3,7 @@
 #include "common/files.h"
 #include "common/hexlists.h"
 #include "common/text.h"
+#include "project/datafile.h"
 #include "widgets/compile.h"
 
 namespace {
@@ -48,10 +49,14 @@ std::optional<VariableInits> readVariableInitFile(const QString &path)
     const auto lines = readTextLines(path).emptyIfMissing();
     if (!lines)
         return std::nullopt;
+    const QString text = lines->join(QString());
+    if (text.contains(u';') && !text.contains(u',')) // as a spreadsheet may save it
+        return std::nullopt;
     VariableInits inits;
-    for (const QString &line : *lines)
-        inits += {line.section(u',', 0, 0), firstFieldOf(line.section(u',', 1))};
-    return inits;
+    if (!lines->filter(QStringLiteral(",")).isEmpty())
+        for (const QString &line : *lines)
+            inits += {line.section(u',', 0, 0), firstFieldOf(line.section(u',', 1))};
+    return listOf(*lines, inits);
 }
 
 bool writeVariableInitFile(const QString &path, const VariableInits &inits)

@@ -6,6 +6,7 @@
 #include "dialogs/dialogmodbus.h"
 #include "dialogs/dialogvariablecontrol.h"
 #include "dialogs/dialogvariableinit.h"
+#include "dialogs/languagetexteditor.h"
 
 #include <QCheckBox>
 #include <QClipboard>
@@ -185,11 +186,13 @@ private slots:
     void unreadableFiles()
     {
         DialogProject test;
-        for (const QString &path : {test.project->constantTextFile(), test.project->variableInitFile()})
+        for (const QString &path : {test.project->constantTextFile(), test.project->variableInitFile(),
+                                    test.project->languageFile(0)})
             QVERIFY(QDir().mkpath(path)); // a folder in the file's place
         dismissMessage();
         QCOMPARE(Constanttextedit(*test.page).exec(), int(QDialog::Rejected));
         QVERIFY(!DialogVariableInit(*test.project).isReadable());
+        QVERIFY(!LanguageTextEditor(*test.page, 0).isReadable());
     }
 
     void variableInits()

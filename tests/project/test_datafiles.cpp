@@ -31,7 +31,7 @@ private slots:
                 !readCommandListFile(path) && !readMaterialAreas(path));
         path += "2"; // as a spreadsheet may save them
         QVERIFY(writeFile(path, "label_1;0x0001;4;*Hex:41\r\n"));
-        QVERIFY(!readLanguageRows(path) && !readVariableControlFile(path));
+        QVERIFY(!readLanguageRows(path) && !readVariableControlFile(path) && !readVariableInitFile(path));
     }
 
     void languageTexts()
