@@ -92,6 +92,6 @@ QString rememberedPath(const QString &fileName);                 // empty withou
 bool rememberPath(const QString &fileName, const QString &path); // else none: an old one would mislead
 inline const QString emulatedImageFile = QStringLiteral("currentbin_path.ini"); // what the emulator shall run
 
-// A folder of the project that the designer opened last, for what the other programs make: "FontBin/", or ""
-// for the project's own. Empty when there is none that can be written.
+// A folder of the project that the designer opened last or started a tool for: "FontBin/", or "" for the
+// project's own. Empty when there is none that can be written.
 QString folderOfLastProject(const QString &name);

@@ -486,6 +486,10 @@
         <source>More</source>
         <translation>其他</translation>
     </message>
+    <message>
+        <source>With another controller (Project settings): %1</source>
+        <translation>更换控制器后可用（工程设置）：%1</translation>
+    </message>
 </context>
 <context>
     <name>WidgetTable</name>

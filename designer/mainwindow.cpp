@@ -252,6 +252,7 @@ void MainWindow::startOther(const QString &program)
 {
     if (program == QLatin1String("Meldrin") && session->project() && !giveImageToEmulator())
         return;
+    session->showToTools(); // another window may have done so since
     if (isProgramRunning(program))
         callToFront(program);
     else if (const QString error = startProgram(program); !error.isEmpty())

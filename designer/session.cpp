@@ -129,9 +129,15 @@ void Session::begin(std::unique_ptr<Project> project, const FolderLock &lock)
         return;
     }
     lastSettings = openProject->settings();
-    rememberPath(QStringLiteral("uiprj_path.ini"), openProject->projectFile());
+    showToTools();
     openPage->switchToPage(openProject->lastPage());
     emit pageReplaced(openPage.get());
+}
+
+void Session::showToTools() const
+{
+    if (openProject)
+        rememberPath(QStringLiteral("uiprj_path.ini"), openProject->projectFile());
 }
 
 void Session::replace(std::unique_ptr<Project> project)

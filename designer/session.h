@@ -32,6 +32,8 @@ public:
     void editSettings();
     void keepBuild(const MaterialAreas &placed, const QDateTime &buildTimestamp);
 
+    void showToTools() const; // they offer the folders of the project that was shown last
+
     void setAutoSave(bool enabled);
 
 signals:

@@ -21,13 +21,16 @@ constexpr int margin = 4;
 ToolPalette::ToolPalette(QWidget *parent)
     : QScrollArea(parent)
     , grid(new QGridLayout)
+    , unknownTools(new QLabel)
 {
     auto *content = new QWidget;
     auto *column = new QVBoxLayout(content);
     column->setContentsMargins(margin, 4, margin, 4);
     column->addLayout(grid);
+    column->addWidget(unknownTools);
     column->addStretch();
     grid->setSpacing(1);
+    unknownTools->setWordWrap(true);
     setWidget(content);
     setWidgetResizable(true);
     setFocusPolicy(Qt::NoFocus); // the tools have it
@@ -41,7 +44,6 @@ ToolPalette::ToolPalette(QWidget *parent)
     for (const WidgetType *type : allWidgetTypes())
         addTools(*type);
     retranslate();
-    arrange();
 }
 
 void ToolPalette::addTools(const WidgetType &type)
@@ -135,14 +137,17 @@ void ToolPalette::arrange()
     const int width = viewport()->width() - 2 * margin, buttonSize = scaled(32);
     const int columns = captionsShown ? 1 : qMax(1, width / (buttonSize + grid->spacing()));
     int row = 0;
+    QStringList unknown;
     shownTools.clear();
     for (const Group &group : qAsConst(groups)) {
         int place = 0;
         for (const Tool &tool : group.tools) {
             const bool isKnown = icType >= tool.type->traits.firstController;
             tool.button->setVisible(isKnown);
-            if (!isKnown)
+            if (!isKnown) {
+                unknown += tool.button->text();
                 continue;
+            }
             tool.button->setToolButtonStyle(captionsShown ? Qt::ToolButtonTextBesideIcon
                                                           : Qt::ToolButtonIconOnly);
             tool.button->setSizePolicy(captionsShown ? QSizePolicy::Expanding : QSizePolicy::Fixed,
@@ -158,6 +163,8 @@ void ToolPalette::arrange()
             row += 1 + (place + columns - 1) / columns;
         }
     }
+    unknownTools->setText(tr("With another controller (Project settings): %1").arg(unknown.join(", ")));
+    unknownTools->setVisible(isEnabled() && !unknown.isEmpty());
     const int lastColumn = qMax(columns, grid->columnCount() - 1);
     for (int column = 0; column <= lastColumn; ++column)
         grid->setColumnStretch(column, column == (captionsShown ? 0 : columns));
@@ -176,6 +183,7 @@ void ToolPalette::retranslate()
             tool.button->setToolTip(caption);
         }
     }
+    arrange();
 }
 
 void ToolPalette::resizeEvent(QResizeEvent *event)

@@ -50,6 +50,7 @@ private:
 
     QVector<Group> groups; // by WidgetGroup
     QGridLayout *grid;
+    QLabel *unknownTools; // what the user would look for in vain
     QVector<QToolButton *> shownTools;
     QToolButton *tabStop = nullptr; // one for all tools; the arrow keys lead on from it
     int icType = 0;

@@ -88,6 +88,14 @@
         <translation>键盘页没有确认键，无法完成输入：请添加按键键码为 0x00F1 的按键</translation>
     </message>
     <message>
+        <source>with Shift on, keys like %1 type nothing and hide what is typed after them: give them keyCodes like %2</source>
+        <translation>大写锁定时，按键键码如 %1 的按键不输入字符，其后输入的内容也不显示：请改用如 %2 的键码</translation>
+    </message>
+    <message>
+        <source>keys like %1 spoil the text: they can type only characters up to 0x7F</source>
+        <translation>按键键码如 %1 的按键会破坏输入的文本：按键只能输入编码不超过 0x7F 的字符</translation>
+    </message>
+    <message>
         <source>it is never seen: %1 hides it</source>
         <translation>被 %1 遮住，不会显示</translation>
     </message>

@@ -72,7 +72,7 @@ void addWidget(OtherWidgets &others, int page, const WidgetPara &para)
         for (const ParaVariable &variable : para.variables())
             addChange(others, variable.address, highestDigitFrom(para));
     if (const QString keyboard = para.valueOf("pageID"); !keyboard.isEmpty())
-        others.keyboardPages += firstNumberOf(keyboard);
+        others.keyboardPages[firstNumberOf(keyboard)] |= para.typedEncoding() != FontEncoding::None;
     if (const int code = hexTextToInt(para.valueOf("keyCode")))
         others.keyCodes[page] += code;
 }

@@ -2,6 +2,7 @@
 
 #include "common/colours.h"
 #include "common/inorder.h"
+#include "common/text.h"
 #include "flash/hidden.h"
 #include "flash/mediafaults.h"
 #include "flash/otherwidgets.h"
@@ -115,7 +116,36 @@ private:
             faults << media.faultOfPagePicture(picture) << faultOfPageSize(page);
         if (others.keyboardPages.contains(page) && !others.keyCodes.value(page).contains(KeyCode::Enter))
             faults += tr("a keyboard without an OK key enters nothing: add a key with the keyCode 0x00F1");
+        if (others.keyboardPages.value(page))
+            faults += faultsOfKeys(others.keyCodes.value(page));
         faults.removeAll(QString());
+        return faults;
+    }
+
+    // A key types its low byte, and its high byte with Shift on. Zero ends the text, a byte from 0x80 on is
+    // half a Chinese character.
+    static QStringList faultsOfKeys(const QSet<int> &codes)
+    {
+        const bool hasShift = codes.contains(KeyCode::CapsLock);
+        int withoutShift = 0, half = 0; // one of them stands for all
+        for (int code : codes) {
+            if ((code >= KeyCode::Cancel && code <= KeyCode::Clear) || code == KeyCode::PreviousPage ||
+                code == KeyCode::NextPage)
+                continue;
+            if (code & (hasShift ? 0x8080 : 0x80))
+                half = qMax(half, code);
+            else if (hasShift && code < 0x80)
+                withoutShift = qMax(withoutShift, code);
+        }
+        QStringList faults;
+        if (withoutShift)
+            faults += tr("with Shift on, keys like %1 type nothing and hide what is typed after them: "
+                         "give them keyCodes like %2")
+                          .arg(intToHexText(withoutShift, 4),
+                               intToHexText(QChar(withoutShift).toUpper().unicode() << 8 | withoutShift, 4));
+        if (half)
+            faults += tr("keys like %1 spoil the text: they can type only characters up to 0x7F")
+                          .arg(intToHexText(half, 4));
         return faults;
     }
 

@@ -36,7 +36,7 @@ struct OtherWidgets
     TypedTexts typedTexts;
     QHash<quint16, QVector<ShownNumber>> shownNumbers; // by their variables
     QHash<int, int> changedVariables; // that widgets do not only show: the highest digit that they enter
-    QSet<int> keyboardPages;          // that keypads and keyboards open
+    QHash<int, bool> keyboardPages;   // that keypads and keyboards open: true where texts are typed
     QHash<int, QSet<int>> keyCodes;   // of keyboards, by their pages
     QSet<int> packedIcons;            // the pictures that the image holds, by number
 };

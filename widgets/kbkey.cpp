@@ -40,11 +40,12 @@ const WidgetType &kbkeyType()
         {fields::rectangle(),
          Field("keyCode", at<&P::keyCode>, form::hex4, "按键键码")
              .explained(
-                 {"0x00F1 确认，0x00F2 退格，0x00F0 取消；中文键盘：0x00F4 切换中英文，0x00F7 和 0x00F8 "
-                  "候选字上一页和下一页；其他为字符的编码",
-                  "0x00F1 is OK, 0x00F2 is DEL, 0x00F0 is ESC; on a Chinese keyboard 0x00F4 switches "
-                  "between Chinese and English, 0x00F7 and 0x00F8 show the previous and next "
-                  "characters to choose from; others are the codes of characters"}),
+                 {"0x00F1 确认，0x00F2 退格，0x00F0 取消，0x00F3 大写锁定；中文键盘：0x00F4 切换中英文，"
+                  "0x00F7 和 0x00F8 候选字上一页和下一页；其他为字符的编码：0x4161 输入 a，大写锁定时输入 A",
+                  "0x00F1 is OK, 0x00F2 is DEL, 0x00F0 is ESC, 0x00F3 is Shift; on a Chinese keyboard "
+                  "0x00F4 switches between Chinese and English, 0x00F7 and 0x00F8 show the previous and "
+                  "next characters to choose from; others are the codes of characters: 0x4161 types a, "
+                  "and A with Shift on"}),
          {"pressPage", at<&P::pressPage>, form::text, "按下页面", edit::page},
          fields::name(),
          {"reportToHost", at<&P::reportToHost>, form::toggle, noRow},

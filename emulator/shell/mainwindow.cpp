@@ -18,6 +18,7 @@ MainWindow::MainWindow()
     , workThread(new WorkThread)
 {
     ui->setupUi(this);
+    ownSize = size();
     setWindowTitle("Meldrin-III_V2.00");
     if (size() != size().boundedTo(screen()->availableSize()))
         setWindowState(Qt::WindowMaximized);
@@ -123,8 +124,25 @@ void MainWindow::showImage(const QString &path, const QByteArray &image, bool is
     const QSize before = ui->label_Show->size();
     ui->label_Show->setPanel(flash.panelSize(), flash.rotation());
     ui->label_Show->setFocus();
-    if (ui->label_Show->size() != before)
-        giveRoomToPanel();
+    if (ui->label_Show->size() == before)
+        return;
+    if (size() == ownSize && !isMaximized()) // the user has not changed it
+        growForPanel();
+    giveRoomToPanel();
+}
+
+// An upright panel is higher than the window was made for.
+void MainWindow::growForPanel()
+{
+    constexpr int titleBar = 36; // about: the frame may not be there yet
+    const int border = 2 * ui->scrollArea->frameWidth();
+    const int beside = ui->splitter->handleWidth() + ui->tabWidget->minimumWidth();
+    const QSize missing = ui->label_Show->size() + QSize(border + beside, border) - ui->splitter->size();
+    const QSize room = screen()->availableSize() - QSize(0, titleBar);
+    resize((size() + missing.expandedTo({0, 0})).boundedTo(room));
+    ownSize = size();
+    const QPoint beyond = frameGeometry().bottomRight() - screen()->availableGeometry().bottomRight();
+    move(pos() - QPoint(qMax(0, beyond.x()), qMax(0, beyond.y())));
 }
 
 void MainWindow::showSettings(const FlashImage &flash)

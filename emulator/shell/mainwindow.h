@@ -41,6 +41,7 @@ private:
     void showImage(const QString &path, const QByteArray &image, bool isDamaged);
     void showSettings(const FlashImage &flash);
     void showCycle(const CycleOutput &output, const QImage &picture, int darkness);
+    void growForPanel(); // as far as the screen has room
     void giveRoomToPanel();
 
     std::unique_ptr<Ui::MainWindow> ui;
@@ -50,6 +51,7 @@ private:
     MediaDesk *media;
     QFileSystemWatcher buildWatcher;
     QDateTime lastBuild;
+    QSize ownSize;                          // that it has given itself
     QString chosenImage;                    // by the user: from then on only its own builds replace it
     std::unique_ptr<WorkThread> workThread; // ends before what it reports to
 };

@@ -5,6 +5,7 @@ int main(int argc, char *argv[])
 {
     Application application(argc, argv, "Glimra");
     MainWindow window;
+    QObject::connect(&application, &Application::called, &window, &MainWindow::followDesigner);
     window.show();
     return application.exec();
 }

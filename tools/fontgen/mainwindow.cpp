@@ -37,7 +37,8 @@ MainWindow::MainWindow(QWidget *parent)
     : QMainWindow(parent)
     , ui(std::make_unique<Ui::MainWindow>())
     , glyphFont(QStringLiteral("宋体"), 20)
-    , lastSaveDir(firstSaveFolder())
+    , offeredDir(firstSaveFolder())
+    , lastSaveDir(offeredDir)
 {
     ui->setupUi(this);
     ui->frame_Right->setMaximumWidth(scaled(360));
@@ -50,6 +51,13 @@ MainWindow::MainWindow(QWidget *parent)
 }
 
 MainWindow::~MainWindow() = default;
+
+void MainWindow::followDesigner()
+{
+    const QString first = firstSaveFolder();
+    if (std::exchange(offeredDir, first) != first) // else the user's own choice stays
+        lastSaveDir = first;
+}
 
 void MainWindow::fillLists()
 {

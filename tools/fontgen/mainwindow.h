@@ -18,6 +18,8 @@ public:
     explicit MainWindow(QWidget *parent = nullptr);
     ~MainWindow() override;
 
+    void followDesigner(); // which may have another project by now
+
 protected:
     void closeEvent(QCloseEvent *event) override; // stops a running conversion
 
@@ -69,6 +71,7 @@ private:
     QFont glyphFont;
     QPoint offset;
     double awayFromMiddle = 0; // the text's place: cell heights below the middle of its cell
+    QString offeredDir;        // by the designer's project
     QString lastSaveDir;
     bool running = false;
 };

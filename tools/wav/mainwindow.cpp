@@ -52,7 +52,7 @@ MainWindow::~MainWindow()
 
 void MainWindow::loadFolderMemory()
 {
-    outputFolder = folderOfLastProject("WavBin/");
+    followDesigner();
     const auto lines = readTextLines(memoryPath());
     if (!lines && !QFileInfo::exists(memoryPath()))
         return; // the first start
@@ -63,6 +63,13 @@ void MainWindow::loadFolderMemory()
     inputFolder = lines->value(0).trimmed();
     if (outputFolder.isEmpty())
         outputFolder = lines->value(1).trimmed();
+}
+
+void MainWindow::followDesigner()
+{
+    const QString sounds = folderOfLastProject("WavBin/");
+    if (!sounds.isEmpty() && std::exchange(offeredFolder, sounds) != sounds)
+        outputFolder = sounds; // else the user's own choice stays
 }
 
 void MainWindow::on_pushButton_Input_clicked()

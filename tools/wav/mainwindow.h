@@ -18,6 +18,7 @@ public:
     ~MainWindow() override; // remembers the folders
 
     void loadFolderMemory();
+    void followDesigner(); // which may have another project by now
 
     void openFolderOf(const QString &wavPath); // lists the WAV files beside and below it and selects it
 
@@ -48,4 +49,5 @@ private:
     int userBits = 0;
     QString inputFolder; // both end in "/"
     QString outputFolder;
+    QString offeredFolder; // by the designer's project
 };

@@ -121,14 +121,26 @@ private slots:
         window.loadFolderMemory();
         window.show();
         window.openFolderOf(sound("bell.wav"));
-        QStringList proposed;
-        QTimer::singleShot(0, [&] {
-            auto *dialog = qobject_cast<QFileDialog *>(QApplication::activeModalWidget());
-            proposed = dialog->selectedFiles();
-            dialog->reject();
-        });
-        QTest::mouseClick(window.findChild<QPushButton *>("pushButton_Convert"), Qt::LeftButton);
-        QCOMPARE(proposed, QStringList(folder.filePath("project/WavBin/0003_Wav_.bin")));
+        const auto proposal = [&] {
+            QStringList proposed;
+            QTimer::singleShot(0, [&] {
+                auto *dialog = qobject_cast<QFileDialog *>(QApplication::activeModalWidget());
+                proposed = dialog->selectedFiles();
+                dialog->reject();
+            });
+            QTest::mouseClick(window.findChild<QPushButton *>("pushButton_Convert"), Qt::LeftButton);
+            return proposed;
+        };
+        QCOMPARE(proposal(), QStringList(folder.filePath("project/WavBin/0003_Wav_.bin")));
+
+        QDir(folder.path()).mkpath("other/WavBin");
+        rememberPath("uiprj_path.ini", folder.filePath("other/b.uiprj"));
+        window.followDesigner();
+        QCOMPARE(proposal(), QStringList(folder.filePath("other/WavBin/0000_Wav_.bin")));
+
+        convert(window, "pushButton_Convert", folder.filePath("0005_Wav_own"));
+        window.followDesigner(); // which has the same project
+        QCOMPARE(proposal(), QStringList(folder.filePath("0006_Wav_.bin")));
     }
 };
 
