@@ -53,7 +53,9 @@ QImage ShownPage::zoomed(const QImage &picture) const
 ShownPage::Widget ShownPage::shown(const OpenPage &page, const WidgetPara &widget) const
 {
     Widget shown;
-    const QImage preview = widget.preview(page.facts());
+    QImage preview = widget.preview(page.facts());
+    if (isStandIn(preview)) // the widget is as large as the missing picture
+        preview = {};
     shown.picture = zoomed(preview);
     shown.designSize = preview.isNull() ? QSize(widget.W, widget.H) : preview.size();
     shown.place = zoom.toCanvas(QRect(QPoint(widget.X, widget.Y), shown.designSize));

@@ -92,10 +92,21 @@ QImage readImageFile(const QString &path)
                           : cache.get(findFile(path), read, [](auto &image) { return image.sizeInBytes(); });
 }
 
+static const QImage &standIn()
+{
+    static const QImage blank = transparentImage(20, 20);
+    return blank;
+}
+
 QImage loadImageFile(const QString &path)
 {
     const QImage picture = readImageFile(path);
-    return picture.isNull() ? transparentImage(20, 20) : picture;
+    return picture.isNull() ? standIn() : picture;
+}
+
+bool isStandIn(const QImage &picture)
+{
+    return picture.cacheKey() == standIn().cacheKey();
 }
 
 QSize imageSizeOf(const QString &path)

@@ -13,6 +13,7 @@ QImage decodeImage(const QByteArray &file, const QString &path = {});
 // and may be called from any thread.
 QImage readImageFile(const QString &path); // null when nothing can read it
 QImage loadImageFile(const QString &path); // never null: 20 x 20 transparent pixels when nothing can read it
+bool isStandIn(const QImage &picture);     // those pixels, and not a picture of that size
 
 // From the header; 0 x 0 when the file cannot be read, empty when the data's beginning cannot.
 QSize imageSizeOf(const QString &path);

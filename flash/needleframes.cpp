@@ -199,11 +199,13 @@ QStringList drawNeedleFrames(const QVector<NeedleAnimation> &animations, const B
     const QString folder = settings.needleFolder();
     emptyFolder(folder);
     const QVector<FrameToDraw> frames = framesOf(animations);
+    const FilesByNumber icons = filesByNumber(listPictureFilesWithPng(settings.iconFolder()));
+    const auto fileOf = [&](const QString &icon) { return icons.value(fileNumberOf(icon), icon); };
     QVector<QImage> pictures;
     for (const NeedleAnimation &animation : animations)
         pictures += animation.needleIcon.isEmpty() || animation.needleLength > mostLength
                         ? QImage()
-                        : readPictureFile(settings.iconPath(animation.needleIcon)).picture;
+                        : readPictureFile(settings.iconPath(fileOf(animation.needleIcon))).picture;
     const auto draw = [&](int i) {
         const FrameToDraw &frame = frames[i];
         const NeedleAnimation &animation = animations[frame.animation];

@@ -106,7 +106,7 @@ void IconPara::tellFaults(WidgetFaults &faults) const
 
 void IconPara::compileRecord(RecordWriter &record) const
 {
-    const QSize size = imageSizeOf(record.build.project.iconPath(firstIcon));
+    const QSize size = imageSizeOf(record.iconPath(firstIcon));
 
     record.display(3);
     record.le16(writeAddr);

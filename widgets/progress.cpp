@@ -42,8 +42,9 @@ QImage ProgressPara::preview(const ProjectFacts &project) const
     if (barIcon.isEmpty())
         return {};
     const QImage bar = readImageFile(project.iconPath(barIcon));
+    const bool isBarOnly = background.isEmpty() && !bar.isNull();
     QImage picture =
-        canvasOn(readImageFile(project.iconPath(background)), bar.isNull() ? QSize(W, H) : bar.size());
+        canvasOn(readImageFile(project.iconPath(background)), isBarOnly ? bar.size() : QSize(W, H));
     if (!picture.isNull())
         QPainter(&picture).drawImage(bar.width() < picture.width() ? bar_X : 0,
                                      bar.height() < picture.height() ? bar_Y : 0, bar);
@@ -59,7 +60,7 @@ WidgetPart ProgressPara::part(int, const ProjectFacts &project) const
 
 void ProgressPara::compileRecord(RecordWriter &record) const
 {
-    const QSize bar = loadImageFile(record.build.project.iconPath(barIcon)).size();
+    const QSize bar = loadImageFile(record.iconPath(barIcon)).size();
 
     record.display(11);
     record.patchU8(1, 0); // never marked as part of a page set

@@ -81,8 +81,9 @@ int ring_ValueAngle(const RingPara &p)
 QImage ring_Draw(const RingPara &p, const ProjectFacts &project, int degrees)
 {
     const QImage foreground = readImageFile(project.iconPath(p.foreground));
+    const bool isRingOnly = p.background.isEmpty() && !foreground.isNull();
     QImage picture = canvasOn(readImageFile(project.iconPath(p.background)),
-                              foreground.isNull() ? QSize(p.W, p.H) : foreground.size());
+                              isRingOnly ? foreground.size() : QSize(p.W, p.H));
     if (!picture.isNull())
         QPainter(&picture).drawImage(0, 0, ringUpTo(foreground, degrees));
     return picture;

@@ -49,7 +49,9 @@ QImage RtcPara::preview(const ProjectFacts &project) const
     const QDateTime now = QDateTime::currentDateTime();
     if (format == weekdayFormat && !strip.isNull())
         return strip.pictureAt(sundayPicture + now.date().dayOfWeek() % 7);
-    if (strip.isNull() || fileNumberOf(lastIcon) < fileNumberOf(firstIcon) + 9)
+    if (strip.isNull())
+        return loadImageFile({}); // as for any missing picture
+    if (fileNumberOf(lastIcon) < fileNumberOf(firstIcon) + 9)
         return transparentImage(20, 20);
 
     const QString shown = timeText(now, clockFormats[format]);

@@ -107,7 +107,8 @@ QImage SliderPara::preview(const ProjectFacts &project) const
     const bool drawsBar = drawsSliderBars(icTypeIndexToCode(project.icType));
     if (barIcon.isEmpty() && (drawsBar || slideButton.isEmpty()))
         return {};
-    const QSize size = imageSizeOf(project.iconPath(barIcon)).expandedTo({W, H});
+    const QSize bar = background.isEmpty() ? imageSizeOf(project.iconPath(barIcon)) : QSize();
+    const QSize size = bar.expandedTo({W, H});
     QImage picture =
         drawsBar ? slider_DrawPreview(*this, project, size) : slider_DrawButton(*this, project, size);
     if (picture.isNull())
@@ -147,7 +148,7 @@ void SliderPara::compileRecord(RecordWriter &record) const
     const auto inside = [this](int x, int y, int w, int h) {
         return Rect16{quint16(X + x), quint16(Y + y), quint16(w), quint16(h)};
     };
-    const QSize bar = readImageFile(record.build.project.iconPath(barIcon)).size();
+    const QSize bar = readImageFile(record.iconPath(barIcon)).size();
     const Rect16 touched = record.turned(inside(touch_X, touch_Y, touch_W, touch_H));
     // The module cuts off what a vertical touch area has above the bar. Without a bar, turning would lead its
     // corner to the area's far end.

@@ -118,7 +118,8 @@ void WidgetPara::takePreviewSize(Extent page, const ProjectFacts &project)
 {
     H = qint16(heightWithText(project));
     const QImage picture = preview(project);
-    if (type->traits.sizeFromPreview && !picture.isNull()) {
+    // A missing picture may come back, and the module takes another file with its number.
+    if (type->traits.sizeFromPreview && !picture.isNull() && !isStandIn(picture)) {
         W = qint16(picture.width());
         H = qint16(picture.height());
     }

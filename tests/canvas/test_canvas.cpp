@@ -125,6 +125,16 @@ private slots:
         QCOMPARE(places(), QString("0,440,20,40"));
     }
 
+    void whatLacksItsPictureIsShownInItsOwnSize()
+    {
+        create("button_0", {100, 100, 60, 40});
+        page->enterValues(0, {{"unpressedIcon", "0002_missing.png"}});
+        drag({140, 120}, {900, 120});
+        QCOMPARE(places(), QString("740,100,60,40"));
+        drag({795, 135}, {775, 125});
+        QCOMPARE(places(), QString("740,100,40,30"));
+    }
+
     void aClickChoosesWhatLiesOnTheSelectedWidget()
     {
         create("wav_0", {0, 0, 200, 100});

@@ -43,6 +43,18 @@ private slots:
         QVERIFY(listPictureFilesWithPng(project.folder.filePath("Needle")).isEmpty());
     }
 
+    // As for other pictures the number counts.
+    void aRenamedPicture()
+    {
+        MediaProject project;
+        project.add("Icon/0030_new.png", plain(10, 40, 0xFFFF0000));
+        BuildLog log;
+        const QStringList drawn =
+            drawNeedleFrames(numberNeedleFrames({needle(0, 1, 1)}, {}, log), project.settings, log);
+        const QImage frame(project.folder.filePath("Needle/" + drawn.value(0)));
+        QCOMPARE(frame.pixelColor(frame.rect().center()), QColor(Qt::red));
+    }
+
     void linkedFolder()
     {
         MediaProject project;
