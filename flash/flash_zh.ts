@@ -216,6 +216,10 @@
         <translation>初始值无效：%1 给同一变量设置了不同的初始值</translation>
     </message>
     <message>
+        <source>its parameters take %1 words from parameterAddr %2 on and overlap what %3 has at %4</source>
+        <translation>其参数从参数地址 %2 起占 %1 个字，与 %3 位于 %4 的内容重叠</translation>
+    </message>
+    <message>
         <source>%1 must be %2 pixels high</source>
         <translation>%1 的高度应为 %2 像素</translation>
     </message>

@@ -248,6 +248,20 @@ private:
     MediaFaults media;
 };
 
+QString lossOf(const VariableImage::Beginning &lost, const VariableImage::Beginning &other)
+{
+    if (other.read && !lost.read) // the parameters can lie elsewhere
+        return lossOf(other, lost);
+    const QString where = lost.widget + ": ", otherWidget = QString(other.widget).remove(':');
+    if (!lost.read)
+        return where + Build::tr("its first value is lost: %1 begins the same variable with another one")
+                           .arg(otherWidget);
+    return where +
+           Build::tr("its parameters take %1 words from parameterAddr %2 on and overlap what %3 has at %4")
+               .arg((lost.values.size() + 1) / 2)
+               .arg(intToHexText(lost.address(), 4), otherWidget, intToHexText(other.address(), 4));
+}
+
 } // namespace
 
 QStringList findUnseen(const std::vector<PageContents> &pages, const PageSets &sets,
@@ -258,9 +272,7 @@ QStringList findUnseen(const std::vector<PageContents> &pages, const PageSets &s
     makeInOrder(
         int(pages.size()), threads, [&](int page) { return check.faultsOn(page); },
         [&](int, const QStringList &found) { faults += found; });
-    for (const auto &[widget, other] : built.varImage.losses())
-        faults += widget + ": " +
-                  Build::tr("its first value is lost: %1 begins the same variable with another one")
-                      .arg(QString(other).remove(':'));
+    for (const auto &[lost, other] : built.varImage.losses())
+        faults += lossOf(lost, other);
     return faults;
 }

@@ -37,7 +37,7 @@ PageContents parseShownPage(const QStringList &lines, int page, const ProjectFac
     PageContents contents = parsePage(lines);
     const Extent size = project.pagePictureSize(page);
     for (const PageWidget &widget : contents.widgets) {
-        widget.para->takeEncoding(project);
+        widget.para->takeFontInfo(project);
         widget.para->takePictureSize(project);
         widget.para->fitText(size, project);
     }

@@ -604,6 +604,7 @@ const ProjectFacts &Project::facts() const
     knownFacts.rotationIndex = values.rotationIndex;
     knownFacts.colorOutputIndex = values.colorOutputIndex;
     knownFacts.languageCount = values.languageCount;
+    knownFacts.hasPinyinTable = values.gbkCode;
     return knownFacts;
 }
 

@@ -43,7 +43,7 @@ void CameraPara::compileRecord(RecordWriter &record) const
     if (!variables.storeWord(writeAddr, defaultState == QLatin1String("ON") ? 1 : 0))
         record.error(": write address is more than Max value");
     // The module expects 18 before the parameters, and a camera without a place for them is reported too.
-    if (!variables.store(parameterAddr, char(18) + record.data().mid(parameters)))
+    if (!variables.store(parameterAddr, char(18) + record.data().mid(parameters), 0))
         record.error(": camera parameterAddr + datas are more than Max value");
 }
 

@@ -16,6 +16,7 @@ struct CnkeyBPara : KeyboardPara
 
     FontEncoding::Code typedEncoding() const override { return FontEncoding::Gbk; }
     void refresh(const ProjectFacts &project) override;
+    void tellFaults(WidgetFaults &faults) const override;
     WidgetPart part(int part, const ProjectFacts &project) const override;
     void compileRecord(RecordWriter &record) const override;
 };
@@ -35,6 +36,14 @@ void CnkeyBPara::refresh(const ProjectFacts &project)
 {
     KeyboardPara::refresh(project);
     keyboard_FitFont(project, pinyinFontID, pinyinWidth, pinyinHeight);
+}
+
+void CnkeyBPara::tellFaults(WidgetFaults &faults) const
+{
+    KeyboardPara::tellFaults(faults);
+    if (!faults.project.hasPinyinTable)
+        faults.add(
+            faults.tr("it offers no Chinese characters: \"With GBKCode\" is off in the project settings"));
 }
 
 WidgetPart CnkeyBPara::part(int part, const ProjectFacts &project) const

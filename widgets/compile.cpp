@@ -4,7 +4,7 @@
 #include "common/names.h"
 #include "common/text.h"
 #include "format/registers.h"
-#include "widgets/widgetpara.h"
+#include "widgets/type.h"
 
 #include <QCoreApplication>
 #include <QtEndian>
@@ -12,19 +12,19 @@
 
 constexpr int systemRegisters = 2 * Register::Page; // the module has its own values for them
 
-bool VariableImage::put(int offset, const QByteArray &values)
+bool VariableImage::put(int offset, const QByteArray &values, std::optional<int> read)
 {
     const int end = offset + values.size();
     if (offset < 0 || end > used)
         return offset >= systemRegisters && end <= bytes.size();
     bytes.replace(offset, values.size(), values);
-    beginnings.push_back({writer, offset, values});
+    beginnings.push_back({writer, offset, values, read});
     return true;
 }
 
-bool VariableImage::store(int address, const QByteArray &values)
+bool VariableImage::store(int address, const QByteArray &values, std::optional<int> read)
 {
-    if (!put(2 * address, values))
+    if (!put(2 * address, values, read))
         return false;
     lengths[address] = values.size();
     return true;
@@ -47,41 +47,28 @@ std::optional<quint16> VariableImage::firstValueAt(int address) const
     return qFromBigEndian<quint16>(bytes.constData() + 2 * address);
 }
 
-// Goes through the beginnings from the last to the first. Each byte knows which of those behind are still in
-// the image: the first of them, and the first that another widget than that one has stored.
 QVector<VariableImage::Loss> VariableImage::losses() const
 {
-    struct Byte
-    {
-        const Beginning *first = nullptr, *byOther = nullptr;
-
-        void keep(const Beginning &beginning)
-        {
-            if (first && first->widget != beginning.widget)
-                byOther = first;
-            first = &beginning;
+    std::vector<const Beginning *> kept(size_t(bytes.size())); // who has put there what each byte begins with
+    for (const Beginning &beginning : beginnings)
+        for (int i = 0; i < beginning.values.size(); ++i) {
+            const Beginning *&there = kept[size_t(beginning.offset + i)];
+            if (!there || there->values[beginning.offset + i - there->offset] != beginning.values[i])
+                there = &beginning;
         }
-        const Beginning *against(const Beginning &lost) const
-        {
-            return first && first->widget == lost.widget ? byOther : first;
-        }
-    };
-    std::vector<Byte> kept(size_t(bytes.size()));
     QVector<Loss> losses;
-    for (auto it = beginnings.rbegin(); it != beginnings.rend(); ++it) {
-        const auto begin = kept.begin() + it->offset, end = begin + it->values.size();
-        if (it->isIn(bytes)) {
-            std::for_each(begin, end, [&](Byte &byte) { byte.keep(*it); });
-        } else if (it->isChosen() && it->offset < systemRegisters) {
-            const Beginning *other = nullptr;
-            for (auto byte = begin; byte != end; ++byte)
-                if (const Beginning *later = byte->against(*it); later && (!other || later < other))
-                    other = later;
-            if (other && !other->widget.isEmpty())
-                losses.push_back({it->widget, other->widget});
+    for (const Beginning &lost : beginnings) {
+        const int length = lost.offset < systemRegisters ? lost.read.value_or(lost.values.size()) : 0;
+        const bool isChosen = lost.isChosen();
+        for (int i = 0; i < length; ++i) {
+            const Beginning &other = *kept[size_t(lost.offset + i)];
+            if (lost.values[i] != bytes[lost.offset + i] && !other.isLike(lost) && !other.widget.isEmpty() &&
+                (isChosen || other.read)) {
+                losses.push_back({lost, other});
+                break;
+            }
         }
     }
-    std::reverse(losses.begin(), losses.end());
     return losses;
 }
 
@@ -240,18 +227,23 @@ FontInfo RecordWriter::font(int id)
     return {0, 0, 0, 0, 0, 0, FontEncoding::None};
 }
 
-void RecordWriter::storeText(quint16 address, const QByteArray &text, const char *message)
+void RecordWriter::storeText(quint16 address, const QByteArray &text, const char *message,
+                             std::optional<int> read)
 {
     if (2 * address + text.size() >= build.varImage.size())
         error(message);
     else
-        build.varImage.store(address, text);
+        build.varImage.store(address, text, read);
 }
 
 void RecordWriter::parameterBlock(const char *message, int leftOut)
 {
+    // Nobody reads there in which container a widget lies.
+    const WidgetTraits &traits = para.type->traits;
+    const int link = traits.contained && !traits.container && !leftOut ? 2 : 0;
+    const QByteArray block = data().mid(lengthAt + lengthWidth).chopped(leftOut);
     if (para.parameterAddr != WidgetPara::noAddress)
-        storeText(para.parameterAddr, data().mid(lengthAt + lengthWidth).chopped(leftOut), message);
+        storeText(para.parameterAddr, block, message, block.size() - link);
 }
 
 void RecordWriter::error(const char *message)

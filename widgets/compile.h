@@ -28,8 +28,9 @@ public:
     const QByteArray &data() const { return bytes; }
 
     // False, and nothing written, when the bytes would end beyond the size. A system register may lie there:
-    // the module has its own value for it.
-    bool store(int address, const QByteArray &values);
+    // the module has its own value for it. Of a widget's parameters, `read` tells how many bytes the module
+    // takes from here; the others it takes from the widget's record all the same.
+    bool store(int address, const QByteArray &values, std::optional<int> read = {});
     bool storeWord(int address, quint16 value);
     bool storeByte(int offset, quint8 value); // a byte offset: 2 * address, or that + 1 for the low byte
 
@@ -39,26 +40,18 @@ public:
     // What is stored from here on is this widget's; without one it is the user's own choice.
     void setWriter(const QString &widget) { writer = widget; }
 
-    // Widgets that will not begin with what they have stored, because another one has stored something else
-    // there since. Zeros and 0xFFFF are what nobody chose: losing them is no loss.
-    struct Loss
-    {
-        QString widget, other;
-    };
-    QVector<Loss> losses() const;
-
-    int storedAt(int address) const { return lengths.value(address); } // bytes that store() put there last
-
-private:
+    // What a widget has stored: a variable's first value, or its parameters.
     struct Beginning
     {
         QString widget;
         int offset;
         QByteArray values;
+        std::optional<int> read; // of parameters, as told to store()
 
-        bool isIn(const QByteArray &memory) const
+        int address() const { return offset / 2; }
+        bool isLike(const Beginning &other) const // a widget may store its value in parts
         {
-            return !memcmp(memory.constData() + offset, values.constData(), size_t(values.size()));
+            return widget == other.widget && read.has_value() == other.read.has_value();
         }
         bool isChosen() const
         {
@@ -66,7 +59,18 @@ private:
         }
     };
 
-    bool put(int offset, const QByteArray &values);
+    // A widget will not begin with what it has stored, because another one has stored something else there
+    // since. Zeros and 0xFFFF are what nobody chose: losing them is no loss, unless to parameters.
+    struct Loss
+    {
+        Beginning lost, other;
+    };
+    QVector<Loss> losses() const;
+
+    int storedAt(int address) const { return lengths.value(address); } // bytes that store() put there last
+
+private:
+    bool put(int offset, const QByteArray &values, std::optional<int> read = {});
 
     QByteArray bytes;
     int used;
@@ -149,8 +153,9 @@ public:
     // The project's font; an id above the highest one is a line of the fonts' errors and no font.
     FontInfo font(int id);
 
-    // A text's first contents: it must end before the last byte of the variable memory.
-    void storeText(quint16 address, const QByteArray &text, const char *error);
+    // A text's first contents, or parameters as VariableImage::store() takes them: they must end before the
+    // last byte of the variable memory.
+    void storeText(quint16 address, const QByteArray &text, const char *error, std::optional<int> read = {});
     // Copies the record behind its head, but for `leftOut` bytes at its end, to the widget's parameter
     // address, if it has one.
     void parameterBlock(const char *error, int leftOut = 0);

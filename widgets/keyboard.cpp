@@ -3,6 +3,8 @@
 #include "common/text.h"
 #include "fonts/fonts.h"
 
+#include <algorithm>
+
 void keyboard_FitFont(const ProjectFacts &project, const QString &font, quint8 &width, quint8 &height)
 {
     const FontInfo info = fontInfoOf(project.fontFolder(), fontIdOf(font), height);
@@ -20,6 +22,16 @@ void KeyboardPara::start(const Creation &creation)
 void KeyboardPara::refresh(const ProjectFacts &project)
 {
     keyboard_FitFont(project, fontID, fontWidth, fontHeight);
+}
+
+// A missing font may come back, and only the widget knows the height of a TrueType font.
+void KeyboardPara::takeFontInfo(const ProjectFacts &project)
+{
+    const auto isMissing = [&](const Field &field) {
+        return field.editor.kind == Editor::Font && fontFileOf(project.fontFolder(), fontOf(field)).isEmpty();
+    };
+    if (std::none_of(fields().begin(), fields().end(), isMissing))
+        refresh(project);
 }
 
 WidgetPart KeyboardPara::part(int part, const ProjectFacts &project) const

@@ -16,6 +16,7 @@ struct KeyboardPara : HostPara
 
     void start(const Creation &creation) override;
     void refresh(const ProjectFacts &project) override;
+    void takeFontInfo(const ProjectFacts &project) override;
     int bytesAt(const Field &) const override { return 2 * wordLength; }
     QString labelText() const override { return name; }
     bool uses(const Field &field) const override { return !field.is<&KeyboardPara::backgroundPage>(); }

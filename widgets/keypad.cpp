@@ -26,6 +26,7 @@ struct KeypadPara : HostPara
     void takeAddresses(FreeAddresses &free) override;
     void repair() override { orderLimits(input_Min, input_Max); }
     void refresh(const ProjectFacts &project) override;
+    void takeFontInfo(const ProjectFacts &project) override { refresh(project); }
     int bytesAt(const Field &) const override { return byteLengthOfType(dataType); }
     QString labelText() const override { return name; }
     WidgetPart part(int part, const ProjectFacts &project) const override;
@@ -61,12 +62,15 @@ void KeypadPara::tellFaults(WidgetFaults &faults) const
     HostPara::tellFaults(faults);
     faults.needVariable(writeAddr);
     faults.checkKeyboard({qint16(kpad_X), qint16(kpad_Y)}, pageID);
+    const QSet<int> keys = faults.others.keyCodes.value(firstNumberOf(pageID));
+    if (keys.contains(0x3131) && !keys.contains('1')) // as keyboards with a Shift key need them
+        faults.add(faults.tr("keys like 0x3131 type nothing here: give it a page with keyCodes like 0x0031"));
     tellMisfit(faults, {.layout = {writeAddr, dataType, integerDigit, decimalDigit},
                         .frame = {X, Y, W, H},
                         .isLimited = inputLimit == QLatin1String("true"),
                         .least = input_Min,
                         .most = input_Max,
-                        .hasMinus = faults.others.keyCodes.value(firstNumberOf(pageID)).contains('-')});
+                        .hasMinus = keys.contains('-')});
 }
 
 void KeypadPara::compileRecord(RecordWriter &record) const

@@ -19,6 +19,7 @@ struct ProjectFacts : ProjectFiles
     int rotationIndex = 0;    // 0 to 3 for 0, 90, 180 and 270 degrees
     int colorOutputIndex = 0; // 0 when widget colours are compiled as RGB565, else 24 bits
     int languageCount = 1;
+    bool hasPinyinTable = true; // in the image, for Chinese keyboards
 
     QImage icon(const QString &name) const; // null without a name, blank when it cannot be read
 

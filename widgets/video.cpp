@@ -89,7 +89,8 @@ void VideoPara::compileRecord(RecordWriter &record) const
         record.le16(writeAddr[i]).le16(writeAddr_value[i]);
 
     const QByteArray block = record.data().mid(parameters);
-    if (parameterAddr != noAddress && !record.build.varImage.store(parameterAddr, char(block.size()) + block))
+    if (parameterAddr != noAddress &&
+        !record.build.varImage.store(parameterAddr, char(block.size()) + block, 0))
         record.error(": video parameterAddr + datas are more than Max value");
 }
 

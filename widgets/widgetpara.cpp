@@ -56,7 +56,7 @@ int WidgetPara::fontOf(const Field &field) const
     return field.form == &form::fontId ? font.toInt() : fontIdOf(font);
 }
 
-void WidgetPara::takeEncoding(const ProjectFacts &project)
+void WidgetPara::takeFontInfo(const ProjectFacts &project)
 {
     const int font = valueOf("fontID").toInt();
     if (!valueOf("encoding").isNull())

@@ -104,7 +104,7 @@ struct WidgetPara : Para
     virtual void compileRecord(RecordWriter &record) const = 0;
     int fontOf(const Field &field) const; // the number of the font that a field names, -1 for none
     // Its font may have changed since the line was written.
-    void takeEncoding(const ProjectFacts &project);
+    virtual void takeFontInfo(const ProjectFacts &project);
     // The variables that the widget is about; all that it writes when it is about none.
     QVector<ParaVariable> ownVariables() const;
     int parameterWords() const;

@@ -231,6 +231,14 @@
         <source>&quot;%1&quot; is cut off: make the label wider or higher</source>
         <translation>“%1”显示不全：请加宽或加高文本控件</translation>
     </message>
+    <message>
+        <source>it offers no Chinese characters: &quot;With GBKCode&quot; is off in the project settings</source>
+        <translation>无法输入汉字：工程设置中未启用“GBK编码添加”</translation>
+    </message>
+    <message>
+        <source>keys like 0x3131 type nothing here: give it a page with keyCodes like 0x0031</source>
+        <translation>键码类似 0x3131 的按键在此无法输入：请为它另设一页键盘，键码如 0x0031</translation>
+    </message>
 </context>
 <context>
     <name>WidgetTool</name>

@@ -280,6 +280,16 @@ private slots:
         QCOMPARE(page->pageLines(), lines);
     }
 
+    void aKeyboardKeepsTheHeightOfAMissingFont()
+    {
+        QCOMPARE(
+            project->saveStep(0, {"enkeyB_0:0x0300,8,80,150,60,20,01_Font.ttf,0,24,0x000000,Enable,0x000000,"
+                                  "0,0,Page0001,0,0,New,normal,e,Disable,,Disable,0x0000,1;"}),
+            QString());
+        page->reload();
+        QCOMPARE(page->widget(0).valueOf("fontHeight"), QString("24"));
+    }
+
     void anUnreadablePageIsNeverWritten()
     {
         page->switchToPage(1);
