@@ -5,9 +5,13 @@
 class QWidget;
 
 // Where to save, empty when the user cancels. The proposal is a path or a folder that ends in "/"; a name
-// typed without an ending gets the given one, "bin".
+// typed without an ending gets the given one, "bin"; the ".5" of "Font_1.5" is none.
 QString askSavePath(const QString &title, const QString &proposal, const QString &filter,
                     const QString &ending, QWidget *parent);
+
+bool mayReplace(const QStringList &paths, QWidget *parent); // asks when some of these files exist
+
+bool isInProject(const QString &folder); // directly, such as "Icon/"
 
 // Why the project in whose folder the file lies will not take it: a project knows its files by their numbers.
 // `usable` are those that can be taken there. Empty when all is well.

@@ -1,6 +1,7 @@
 #include "tools/jpeg/mainwindow.h"
 
 #include "look/messages.h"
+#include "look/savedialog.h"
 #include "tools/jpeg/recompress.h"
 #include "tools/jpeg/ui_mainwindow.h"
 
@@ -37,11 +38,20 @@ void MainWindow::on_pushButton_convert_clicked()
         QFileDialog::getExistingDirectory(this, "Select the folder where you want to save it");
     if (target.isEmpty())
         return;
-    const QStringList files = listJpegFilesBelow(source);
-    const bool overwrites =
-        QDir(source).canonicalPath() == QDir(target).canonicalPath() || holdsOneOf(target, files);
-    if (!overwrites || mayOverwrite())
-        convert(files, target);
+    const QStringList files = listJpegFilesBelow(source), others = filesOutside(target, files);
+    const bool isSource = QDir(source).canonicalPath() == QDir(target).canonicalPath();
+    if (isSource || others.isEmpty()) {
+        if (mayOverwrite())
+            convert(planRecompression(files, target));
+        return;
+    }
+    // What an earlier run left in a folder below the source is no source.
+    const QList<Recompression> plan = planRecompression(others, target);
+    QStringList written;
+    for (const Recompression &file : plan)
+        written += file.target;
+    if (others == files || mayReplace(written, this))
+        convert(plan);
 }
 
 bool MainWindow::mayOverwrite()
@@ -58,21 +68,20 @@ void MainWindow::closeEvent(QCloseEvent *event)
     event->accept();
 }
 
-void MainWindow::convert(const QStringList &sources, const QString &target)
+void MainWindow::convert(const QList<Recompression> &plan)
 {
     ui->centralwidget->setEnabled(false);
-    const int steps = qMax(1, sources.size() - 1);
-    const QStringList failed =
-        recompress(planRecompression(sources, target), ui->spinBox->value(), [&](int done) {
-            ui->progressBar->setValue(sources.size() < 2 ? 100 : 100 * (done - 1) / steps);
-            QCoreApplication::processEvents();
-            return !isClosed;
-        });
+    const int steps = qMax(1, plan.size() - 1);
+    const QStringList failed = recompress(plan, ui->spinBox->value(), [&](int done) {
+        ui->progressBar->setValue(plan.size() < 2 ? 100 : 100 * (done - 1) / steps);
+        QCoreApplication::processEvents();
+        return !isClosed;
+    });
     if (isClosed)
         return;
     ui->centralwidget->setEnabled(true);
     ui->statusbar->showMessage(
-        QString("%1 of %2 files written").arg(sources.size() - failed.size()).arg(sources.size()));
+        QString("%1 of %2 files written").arg(plan.size() - failed.size()).arg(plan.size()));
     if (!failed.isEmpty())
         showMessage("These files can't be read or written:\n" + shortList(failed), this);
 }

@@ -3,6 +3,8 @@
 #include <QMainWindow>
 #include <memory>
 
+struct Recompression;
+
 namespace Ui {
 class MainWindow;
 }
@@ -24,7 +26,7 @@ private slots:
 
 private:
     bool mayOverwrite(); // asks
-    void convert(const QStringList &sources, const QString &target);
+    void convert(const QList<Recompression> &plan);
 
     std::unique_ptr<Ui::MainWindow> ui;
     bool isClosed = false;

@@ -64,42 +64,44 @@ QStringList listJpegFilesBelow(const QString &folder)
     return paths;
 }
 
-bool holdsOneOf(const QString &folder, const QStringList &files)
+QStringList filesOutside(const QString &folder, const QStringList &files)
 {
     const QString canonical = QDir(folder).canonicalPath();
+    QStringList outside;
     for (const QString &file : files)
-        if (canonicalFolderOf(file) == canonical)
-            return true;
-    return false;
+        if (canonicalFolderOf(file) != canonical)
+            outside += file;
+    return outside;
 }
 
 QList<Recompression> planRecompression(const QStringList &sources, const QString &folder)
 {
     const QString target = QDir(folder).canonicalPath();
-    QSet<QString> taken;
+    QSet<QString> taken; // in lower case, as not every file system tells "a.JPG" from "a.jpg"
     for (const QString &source : sources)
-        taken += QFileInfo(source).canonicalFilePath();
+        if (canonicalFolderOf(source) == target)
+            taken += QFileInfo(source).fileName().toLower();
 
     QList<Recompression> plan;
     for (const QString &source : sources)
         plan += {source, {}};
-    const auto nameOf = [&](const Recompression &file) {
-        return QDir(target).filePath(QFileInfo(file.source).baseName());
-    };
-    const auto give = [&](Recompression &file, const QString &path) {
-        file.target = path;
-        taken += path;
+    const auto give = [&](Recompression &file, const QString &name) {
+        file.target = QDir(target).filePath(name);
+        taken += name.toLower();
     };
     for (Recompression *file : leastRenamedFirst(plan)) {
-        const QString path = nameOf(*file) + ".jpg";
-        if (!taken.contains(path) || path == QFileInfo(file->source).canonicalFilePath())
-            give(*file, path);
+        const QFileInfo source(file->source);
+        const QString name = source.baseName() + ".jpg";
+        if (!taken.contains(name.toLower()))
+            give(*file, name);
+        else if (canonicalFolderOf(file->source) == target)
+            give(*file, source.fileName()); // "a.JPG", "a.jpeg" or "a.old.jpg"
     }
     for (Recompression &file : plan)
         for (int number = 1; file.target.isEmpty(); ++number) {
-            const QString path = QString("%1-%2.jpg").arg(nameOf(file)).arg(number);
-            if (!taken.contains(path))
-                give(file, path);
+            const QString name = QString("%1-%2.jpg").arg(QFileInfo(file.source).baseName()).arg(number);
+            if (!taken.contains(name.toLower()))
+                give(file, name);
         }
     return plan;
 }

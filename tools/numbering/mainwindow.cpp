@@ -5,9 +5,11 @@
 #include "common/pictures.h"
 #include "common/text.h"
 #include "look/messages.h"
+#include "look/savedialog.h"
 #include "tools/numbering/numbering.h"
 #include "tools/numbering/ui_mainwindow.h"
 
+#include <QDir>
 #include <QFileDialog>
 #include <QRegularExpressionValidator>
 #include <QSignalBlocker>
@@ -87,6 +89,8 @@ void MainWindow::on_pushButton_All_clicked()
         showMessage("The list is empty!", this);
         return;
     }
+    if (!mayRename(pictures, numbering))
+        return;
 
     ui->textEdit->clear();
     log("executing...");
@@ -101,6 +105,21 @@ void MainWindow::on_pushButton_All_clicked()
     if (!pictures.isEmpty())
         showPicturePreview(workFolder + pictures.first());
     showMessage(result.refused == 0 ? "OK" : QString("%1 files can't be renamed").arg(result.refused), this);
+}
+
+bool MainWindow::mayRename(const QStringList &pictures, const Numbering &numbering)
+{
+    const QString above = folderOfPath(workFolder.chopped(1)); // "Icon/" has folders for further languages
+    const bool isIcons = (workFolder.endsWith("/Icon/") && isInProject(workFolder)) ||
+                         (above.endsWith("/Icon/") && isInProject(above));
+    const bool isPages = workFolder.endsWith("/Picture/") && isInProject(workFolder);
+    const int count = isIcons   ? countRenumbered(pictures, numbering)
+                      : isPages ? countRenamedOnPages(pictures, numbering, above)
+                                : 0;
+    const QString question = "%1 of these pictures would get another number or name. "
+                             "The project's pages would no longer find them.\nDo you want to rename them?\n\n"
+                             "其中 %1 张图片的编号或名称会改变，工程的页面将找不到它们。\n要重命名吗？";
+    return count == 0 || askYesNo(question.arg(count), "Message", this);
 }
 
 void MainWindow::showPicturePreview(const QString &path)

@@ -3,6 +3,8 @@
 #include <QMainWindow>
 #include <memory>
 
+struct Numbering;
+
 namespace Ui {
 class MainWindow;
 }
@@ -27,6 +29,8 @@ private slots:
 private:
     void moveCurrentPicture(int by);
     void fillList(const QStringList &pictures, int currentRow);
+    // Asks where a project would lose them.
+    bool mayRename(const QStringList &pictures, const Numbering &numbering);
     void showPicturePreview(const QString &path);
     void log(const QString &line);
 

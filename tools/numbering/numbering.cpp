@@ -16,14 +16,18 @@ bool beginsWithNumber(const QString &name, int number, int digits)
     return inFront == intToDecTextPadded(number, 4) || inFront == intToDecTextPadded(number, digits);
 }
 
-QString newNameOf(const QString &name, const Numbering &numbering, int number, int digits)
+QStringList newNamesOf(const QStringList &pictures, const Numbering &numbering)
 {
-    QString newName = name;
-    if (numbering.replaceCommas)
-        newName.replace(u',', u'_').replace(u'，', u'_');
-    if (numbering.number && !beginsWithNumber(name, number, digits))
-        newName.prepend(intToDecTextPadded(number, digits) + u'_');
-    return newName;
+    const int digits = pictures.size() > 9999 ? 5 : 4;
+    QStringList newNames = pictures;
+    for (int i = 0; i < pictures.size(); ++i) {
+        const int number = numbering.start + i;
+        if (numbering.replaceCommas)
+            newNames[i].replace(u',', u'_').replace(u'，', u'_');
+        if (numbering.number && !beginsWithNumber(pictures[i], number, digits))
+            newNames[i].prepend(intToDecTextPadded(number, digits) + u'_');
+    }
+    return newNames;
 }
 
 } // namespace
@@ -32,10 +36,9 @@ NumberingResult numberPictures(const QString &folder, const QStringList &picture
                                const std::function<void(int done)> &progress)
 {
     NumberingResult result;
-    const int digits = pictures.size() > 9999 ? 5 : 4;
+    const QStringList newNames = newNamesOf(pictures, numbering);
     for (int i = 0; i < pictures.size(); ++i) {
-        const QString &picture = pictures[i];
-        const QString newName = newNameOf(picture, numbering, numbering.start + i, digits);
+        const QString &picture = pictures[i], &newName = newNames[i];
         if (!QFileInfo::exists(folder + picture)) {
             result.log += picture + " is nonexistent";
             ++result.refused;
@@ -51,6 +54,30 @@ NumberingResult numberPictures(const QString &folder, const QStringList &picture
         progress(i + 1);
     }
     return result;
+}
+
+int countRenumbered(const QStringList &pictures, const Numbering &numbering)
+{
+    const QStringList newNames = newNamesOf(pictures, numbering);
+    int count = 0;
+    for (int i = 0; i < pictures.size(); ++i)
+        if (const int number = fileNumberOf(pictures[i]); number >= 0)
+            count += fileNumberOf(newNames[i]) != number;
+    return count;
+}
+
+int countRenamedOnPages(const QStringList &pictures, const Numbering &numbering, const QString &projectFolder)
+{
+    QString pages;
+    for (const QString &project : QDir(projectFolder).entryList({"*.uiprj"}, QDir::Files))
+        pages += readTextLines(projectFolder + project).emptyIfUnread().join(u'\n');
+    const bool isProtected = !pages.startsWith("Page"); // then it may name any of them
+    const QStringList newNames = newNamesOf(pictures, numbering);
+    int count = 0;
+    for (int i = 0; i < pictures.size(); ++i)
+        count += newNames[i] != pictures[i] &&
+                 (isProtected || pages.contains(u':' + pictures[i] + u';', Qt::CaseInsensitive));
+    return count;
 }
 
 QStringList listPicturesIn(const QString &folder)

@@ -22,4 +22,10 @@ struct NumberingResult
 NumberingResult numberPictures(const QString &folder, const QStringList &pictures, const Numbering &numbering,
                                const std::function<void(int done)> &progress);
 
+// How many a project would no longer find: it knows icons by the number that they have, and the pictures of
+// its pages by their whole names.
+int countRenumbered(const QStringList &pictures, const Numbering &numbering);
+int countRenamedOnPages(const QStringList &pictures, const Numbering &numbering,
+                        const QString &projectFolder);
+
 QStringList listPicturesIn(const QString &folder); // folders with a picture's name among them

@@ -201,21 +201,11 @@ void MainWindow::on_pushButton_CvertAll_clicked()
     if (bin.isEmpty())
         return;
     const bool intoOne = ui->checkBox_AlltoOne->isChecked();
-    if (!intoOne && !mayReplace(binPathsFrom(bin, paths.size()).mid(1))) // the dialog asked about the first
+    const QStringList others = binPathsFrom(bin, paths.size()).mid(1); // the dialog asked about the first
+    if (!intoOne && !mayReplace(others, this))
         return;
     const auto convert = intoOne ? convertToOneBin : convertToBins;
     report(patiently([&] { return convert(paths, formForAll(paths), bin); }), "Fail to scan a wav file");
-}
-
-bool MainWindow::mayReplace(const QStringList &bins)
-{
-    QStringList names;
-    for (const QString &bin : bins)
-        if (QFileInfo::exists(bin))
-            names += fileNameOfPath(bin);
-    const QString question =
-        "These files already exist:\n" + shortList(names) + "\nDo you want to replace them?";
-    return names.isEmpty() || askYesNo(question, "Message", this);
 }
 
 void MainWindow::report(const Conversion &conversion, const QString &failure)

@@ -38,8 +38,7 @@ private:
     void showResult(); // of converting with the present choices
     SoundForm chosenForm() const;
     SoundForm formForAll(const QStringList &paths) const;
-    QString chooseOutputBin();                // empty when the user cancels
-    bool mayReplace(const QStringList &bins); // asks when some exist
+    QString chooseOutputBin(); // empty when the user cancels
     QStringList listedPaths() const;
     void report(const Conversion &conversion, const QString &failure);
 

@@ -106,6 +106,15 @@ private slots:
                  QStringList("The file holds no characters."));
     }
 
+    void aNumberAfterADotIsNoEnding()
+    {
+        const QString font = folder.filePath("06_Font_10.5"), done = "ASCII Font Lib ok";
+        QCOMPARE(User(window, {font}).click("pushButton_Ascii"), QStringList(done));
+        QVERIFY(QFile::exists(font + ".bin") && !QFile::exists(font));
+        const QString question = font + ".bin already exists.\nDo you want to replace it?";
+        QCOMPARE(User(window, {font}).click("pushButton_Ascii"), QStringList({question, done}));
+    }
+
     void refusalsTouchNoFile()
     {
         const QString font = folder.filePath("03_Font.bin");

@@ -42,11 +42,12 @@ private slots:
         const Photos photos({"a.jpg", "a.old.jpg", "photo.2020.JPG", "x.jpeg", "sub/a.jpeg"});
         const QStringList sources = listJpegFilesBelow(photos.path());
         QCOMPARE(sources.size(), 5);
-        const QStringList names{"a.jpg", "a-1.jpg", "photo.jpg", "a-2.jpg", "x.jpg"};
-        QCOMPARE(targets(sources, photos.at("out")), names);
-        QCOMPARE(targets(sources, photos.path() + "/"), names);
-        QVERIFY(holdsOneOf(photos.path() + "/sub/../", sources));
-        QVERIFY(!holdsOneOf(photos.at("out"), sources));
+        QCOMPARE(targets(sources, photos.at("out")),
+                 QStringList({"a.jpg", "a-1.jpg", "photo.jpg", "a-2.jpg", "x.jpg"}));
+        QCOMPARE(targets(sources, photos.path() + "/"),
+                 QStringList({"a.jpg", "a.old.jpg", "photo.jpg", "a-1.jpg", "x.jpg"}));
+        QCOMPARE(filesOutside(photos.path() + "/sub/../", sources), QStringList(photos.at("sub/a.jpeg")));
+        QCOMPARE(filesOutside(photos.at("out"), sources), sources);
     }
 
     void aFileThatHasTheNameKeepsIt()
@@ -57,6 +58,24 @@ private slots:
         QCOMPARE(QFileInfo(sources.first()).fileName(), QString("photo.2020.jpg"));
         QCOMPARE(targets(sources, photos.at("out")),
                  QStringList({"photo-2.jpg", "photo-3.jpg", "photo.jpg", "photo-1.jpg", "photo-4.jpg"}));
+    }
+
+    void aSecondRunAddsNothing()
+    {
+        const Photos photos({"IMG.JPG", "b.jpeg", "c.2020.jpg", "c.jpg"});
+        for (int run = 0; run < 2; ++run) {
+            recompress(planRecompression(listJpegFilesBelow(photos.path()), photos.path()), 50,
+                       [](int) { return true; });
+            QCOMPARE(listFilesBelow(photos.path(), {"*"}),
+                     QStringList({"b.jpeg", "b.jpg", "c.2020.jpg", "c.jpg", "IMG.JPG"}));
+        }
+    }
+
+    void namesThatDifferOnlyInCase() // are one file on many sticks
+    {
+        const Photos photos({"a.jpeg", "a.JPG", "sub/A.jpg"});
+        QCOMPARE(targets(listJpegFilesBelow(photos.path()), photos.path()),
+                 QStringList({"a.jpeg", "a.JPG", "A-1.jpg"}));
     }
 
     void writing()

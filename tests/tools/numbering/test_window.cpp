@@ -45,6 +45,37 @@ private slots:
         }
     }
 
+    void aProjectKeepsItsNumbersUnlessAsked()
+    {
+        QTemporaryDir folder;
+        writeFile(folder.filePath("P.uiprj"), "Page0000:home.png;Home;RGBColor(0,0,0);\n");
+        const QStringList names{"0003_a.png", "b.png"}, renumbered{"0000_0003_a.png", "0001_b.png"};
+        const auto namesAfterEnter = [&](const QString &place, const QStringList &names) {
+            QDir(folder.path()).mkpath(place);
+            for (const QString &name : names)
+                QImage(4, 4, QImage::Format_RGB32).save(folder.filePath(place + name));
+            MainWindow window;
+            window.show();
+            window.openFolderOf(folder.filePath(place + names.last()));
+            QTimer enter;
+            connect(&enter, &QTimer::timeout, [] {
+                if (QWidget *box = QApplication::activeModalWidget())
+                    QTest::keyClick(box, Qt::Key_Enter);
+            });
+            enter.start(5);
+            QTest::mouseClick(window.findChild<QPushButton *>("pushButton_All"), Qt::LeftButton);
+            return QDir(folder.filePath(place)).entryList(QDir::Files);
+        };
+        QCOMPARE(namesAfterEnter("Icon/", names), names);
+        QCOMPARE(namesAfterEnter("Icon/0001_German/", names), names);
+        QCOMPARE(namesAfterEnter("Gif/frames/", names), renumbered); // which count by their order
+        QCOMPARE(namesAfterEnter("camera/", names), renumbered);     // which no page knows
+        QCOMPARE(namesAfterEnter("Picture/", {"new.png"}), QStringList("0000_new.png"));
+        QCOMPARE(namesAfterEnter("Picture/", {"home.png"}), QStringList({"0000_new.png", "home.png"}));
+        writeFile(folder.filePath("P.uiprj"), "protected");
+        QCOMPARE(namesAfterEnter("Picture/", {"home.png"}), QStringList({"0000_new.png", "home.png"}));
+    }
+
     void tooLargePicture()
     {
         QTemporaryDir folder;
