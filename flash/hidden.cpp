@@ -191,8 +191,7 @@ const WidgetPara *untouchedBy(const WidgetPara &taker, const std::vector<PageWid
     for (const PageWidget &widget : widgets) {
         const WidgetTraits &traits = widget.para->type->traits;
         if (traits.list == WidgetTraits::Touch && traits.layer > taker.type->traits.layer &&
-            !traits.slidesPage && !widget.para->triggerValue() &&
-            widget.para->valueOf("touch") != QLatin1String("Disable") && // only a gauge
+            !traits.slidesPage && widget.para->takesTouches() &&
             widget.para->isMostlyTouchedIn(frameOf(taker)))
             return widget.para.get();
     }

@@ -1,6 +1,5 @@
 #include "flash/mediause.h"
 
-#include "common/names.h"
 #include "common/text.h"
 #include "format/constanttexts.h"
 
@@ -38,8 +37,7 @@ private:
             if (kind == Editor::Font)
                 use.fonts += FontReference{where, para.fontOf(field)};
             if (kind == Editor::Animation)
-                use.animations += AnimationReference{where, para.valueOf(field),
-                                                     pictureFormatToCode(para.valueOf("dataFormat"))};
+                use.animations += AnimationReference{where, para.valueOf(field), para.iconUse().format};
             if (kind == Editor::ConstantText && para.uses(field))
                 addConstantText(para.valueOf(field).toInt());
             if (para.editor(field).kind == Editor::Languages)

@@ -4,24 +4,12 @@
 #include "flash/iconusage.h"
 #include "flash/numbered.h"
 #include "project/variablecontrol.h"
-#include "widgets/digitstrip.h"
 
 namespace {
 
-QString nameOf(size_t page, const WidgetPara &para)
+QString nameOf(int page, const WidgetPara &para)
 {
     return QStringLiteral("Page%1 %2").arg(page).arg(para.objectName);
-}
-
-TypedTexts typedTextsOf(const std::vector<PageContents> &pages)
-{
-    TypedTexts texts;
-    for (size_t page = 0; page < pages.size(); ++page)
-        for (const PageWidget &widget : pages[page].widgets)
-            if (const auto encoding = widget.para->typedEncoding(); encoding != FontEncoding::None)
-                for (const ParaVariable &variable : widget.para->ownVariables())
-                    texts[variable.address] = {nameOf(page, *widget.para), encoding};
-    return texts;
 }
 
 QSet<int> packedIconsOf(const std::vector<PageContents> &pages, const ProjectFacts &project)
@@ -40,40 +28,27 @@ QSet<int> packedIconsOf(const std::vector<PageContents> &pages, const ProjectFac
     return packed;
 }
 
-// Texts and pictures only show theirs.
-bool changesVariables(const WidgetPara &para)
-{
-    const WidgetGroup group = para.type->traits.group;
-    return group != WidgetGroup::Text && group != WidgetGroup::Picture;
-}
-
 void addChange(OtherWidgets &others, int address, int digit)
 {
     int &highest = others.changedVariables[address];
     highest = qMax(highest, digit);
 }
 
-int highestDigitFrom(const WidgetPara &para)
-{
-    const std::pair<const char *, const char *> ranges[]{
-        {"minValue", "maxValue"}, {"VarStartID", "VarStopID"}, {"input_Min", "input_Max"}};
-    for (const auto &[least, most] : ranges)
-        if (!para.valueOf(most).isEmpty() && para.valueOf("inputLimit") != QLatin1String("false"))
-            return highestDigit(para.valueOf(least).toLongLong(), para.valueOf(most).toLongLong());
-    return 9;
-}
-
 void addWidget(OtherWidgets &others, int page, const WidgetPara &para)
 {
     if (const auto layout = para.numberLayout())
         others.shownNumbers[layout->address] +=
-            {nameOf(size_t(page), para), page, {para.X, para.Y, para.W, para.H}, *layout};
-    if (changesVariables(para))
+            {nameOf(page, para), page, {para.X, para.Y, para.W, para.H}, *layout};
+    if (const int digit = para.highestDigitWritten(); digit >= 0)
         for (const ParaVariable &variable : para.variables())
-            addChange(others, variable.address, highestDigitFrom(para));
-    if (const QString keyboard = para.valueOf("pageID"); !keyboard.isEmpty())
-        others.keyboardPages[firstNumberOf(keyboard)] |= para.typedEncoding() != FontEncoding::None;
-    if (const int code = hexTextToInt(para.valueOf("keyCode")))
+            addChange(others, variable.address, digit);
+    const auto encoding = para.typedEncoding();
+    if (encoding != FontEncoding::None)
+        for (const ParaVariable &variable : para.ownVariables())
+            others.typedTexts[variable.address] = {nameOf(page, para), encoding};
+    if (const QString keyboard = para.keyboardPage(); !keyboard.isEmpty())
+        others.keyboardPages[firstNumberOf(keyboard)] |= encoding != FontEncoding::None;
+    if (const int code = para.keyboardKey())
         others.keyCodes[page] += code;
 }
 
@@ -82,7 +57,6 @@ void addWidget(OtherWidgets &others, int page, const WidgetPara &para)
 OtherWidgets otherWidgetsOf(const std::vector<PageContents> &pages, const ProjectFacts &project)
 {
     OtherWidgets others;
-    others.typedTexts = typedTextsOf(pages);
     others.packedIcons = packedIconsOf(pages, project);
     for (int page = 0; page < int(pages.size()); ++page) {
         for (const PageWidget &widget : pages[size_t(page)].widgets)

@@ -23,6 +23,10 @@ struct AutoVarPara : WidgetPara
     {
         return field.is<&AutoVarPara::targetAddr>() ? byteLengthOfType(dataType) : 2;
     }
+    int highestDigitWritten() const override
+    {
+        return maxValue.isEmpty() ? 9 : highestDigit(minValue.toLongLong(), maxValue.toLongLong());
+    }
     void tellFaults(WidgetFaults &faults) const override
     {
         if (targetAddr == noAddress)

@@ -15,6 +15,7 @@ struct CameraPara : WidgetPara
     // Whatever else the record would cut to a byte.
     void refresh(const ProjectFacts &) override { direction = direction > 0xFF ? 270 : direction; }
     QString labelText() const override { return name; }
+    int highestDigitWritten() const override { return 9; }
     // Of all that lies over its picture, the module draws only the time.
     bool shows(const WidgetPara &held) const override { return held.type->isTypeOf("RTC_"); }
     void compileRecord(RecordWriter &record) const override;

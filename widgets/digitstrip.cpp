@@ -77,15 +77,6 @@ QImage DigitStrip::draw(const QString &text, int width) const
     return strip;
 }
 
-int highestDigit(qint64 lowest, qint64 highest)
-{
-    int digit = 0;
-    for (qint64 number = lowest; number <= highest && digit < 9; ++number) // one of ten ends with 9
-        for (QChar character : QString::number(number))
-            digit = qMax(digit, character.digitValue());
-    return digit;
-}
-
 void tellLackedPictures(WidgetFaults &faults, const QString &firstIcon, const QString &lastIcon,
                         const QString &text, int mostDigit)
 {

@@ -32,9 +32,6 @@ private:
     const int first;
 };
 
-// Of all numbers from the lowest to the highest one.
-int highestDigit(qint64 lowest, qint64 highest);
-
 // The module leaves out characters whose pictures the image does not hold. `text` is what
 // is shown at first, `mostDigit` the highest digit that can follow.
 void tellLackedPictures(WidgetFaults &faults, const QString &firstIcon, const QString &lastIcon,

@@ -22,6 +22,7 @@ struct EncoderPara : WidgetPara
     }
     QVector<ReportedValue> reportedValues() const override { return ofItems(&Para::reportedValues); }
     quint16 selectionAddr() const override { return writeAddr; }
+    int highestDigitWritten() const override { return 9; }
     QString labelText() const override { return name; }
     void compileRecord(RecordWriter &record) const override;
 

@@ -14,6 +14,8 @@ struct HostPara : WidgetPara
     {
         return hostControl ? std::optional(hostControl_triggerValue) : std::nullopt;
     }
+    bool takesTouches() const override { return !hostControl; }
+    int highestDigitWritten() const override { return 9; }
     virtual bool doesNothing() const { return false; } // when it is touched
     virtual QString idleFault() const;                 // tells so
     void tellFaults(WidgetFaults &faults) const override;

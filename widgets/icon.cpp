@@ -1,5 +1,4 @@
 // One picture of a numbered series, chosen by the value of a variable.
-#include "common/names.h"
 #include "common/pictures.h"
 #include "common/text.h"
 #include "widgets/numbers.h"
@@ -90,7 +89,6 @@ IconUse IconPara::iconUse() const
     IconUse use = WidgetPara::iconUse();
     use.kind = IconUse::Frames;
     use.shown = use.first + maxDisplayID - minDisplayID;
-    use.format = pictureFormatToCode(dataFormat);
     return use;
 }
 

@@ -25,6 +25,7 @@ struct IEncoderPara : WidgetPara
     qint16 adjStep1 = 1, adjStep2 = 10, adjStep3 = 100; // slow, medium and fast turning
 
     QString labelText() const override { return name; }
+    int highestDigitWritten() const override { return highestDigit(minValue, maxValue); }
     int bytesAt(const Field &field) const override
     {
         return field.is<&IEncoderPara::RotationwriteAddr>() ? byteLengthOfType(dataType) : 2;

@@ -12,6 +12,7 @@ struct KbkeyPara : WidgetPara
     // A key set up in the table never reports by itself.
     void refresh(const ProjectFacts &) override { reportToHost = false; }
     QString labelText() const override { return name; }
+    int keyboardKey() const override { return keyCode; }
     void compileRecord(RecordWriter &record) const override;
 };
 

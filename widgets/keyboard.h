@@ -19,6 +19,7 @@ struct KeyboardPara : HostPara
     void takeFontInfo(const ProjectFacts &project) override;
     int bytesAt(const Field &) const override { return 2 * wordLength; }
     QString labelText() const override { return name; }
+    QString keyboardPage() const override { return pageID; }
     bool uses(const Field &field) const override { return !field.is<&KeyboardPara::backgroundPage>(); }
     void tellFaults(WidgetFaults &faults) const override
     {

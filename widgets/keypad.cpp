@@ -29,6 +29,11 @@ struct KeypadPara : HostPara
     void takeFontInfo(const ProjectFacts &project) override { refresh(project); }
     int bytesAt(const Field &) const override { return byteLengthOfType(dataType); }
     QString labelText() const override { return name; }
+    QString keyboardPage() const override { return pageID; }
+    int highestDigitWritten() const override
+    {
+        return inputLimit == QLatin1String("true") ? highestDigit(input_Min, input_Max) : 9;
+    }
     WidgetPart part(int part, const ProjectFacts &project) const override;
     bool uses(const Field &field) const override { return !field.is<&KeypadPara::backgroundPage>(); }
     void tellFaults(WidgetFaults &faults) const override;

@@ -39,6 +39,15 @@ int wordsOfType(const QString &dataType)
     return kind <= Word ? 1 : kind == DoubleWord ? 2 : 4;
 }
 
+int highestDigit(qint64 lowest, qint64 highest)
+{
+    int digit = 0;
+    for (qint64 number = lowest; number <= highest && digit < 9; ++number) // one of ten ends with 9
+        for (QChar character : QString::number(number))
+            digit = qMax(digit, character.digitValue());
+    return digit;
+}
+
 qint64 powerOfTen(int exponent)
 {
     qint64 power = 1;

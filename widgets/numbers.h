@@ -27,6 +27,9 @@ struct NumberLayout
     int integerDigits = 0, decimals = 0;
 };
 
+// Of all numbers from the lowest to the highest one.
+int highestDigit(qint64 lowest, qint64 highest);
+
 // The value times 10 to the power of `decimals`, cut: "-12.5", 2 -> -1250.
 qint64 scaledNumber(const QString &text, int decimals);
 

@@ -15,6 +15,8 @@ struct RtouchPara : RingPara
     bool reportToHost = false, touch = true;
 
     bool holdsWidgets() const override { return !foreground.isEmpty(); }
+    bool takesTouches() const override { return touch; }
+    int highestDigitWritten() const override { return highestDigit(minValue, maxValue); }
     bool isMostlyTouchedIn(const QRect &area) const override;
     QImage preview(const ProjectFacts &project) const override;
     WidgetPart part(int part, const ProjectFacts &project) const override;

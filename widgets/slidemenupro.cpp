@@ -18,6 +18,7 @@ struct SlidemenuProPara : WidgetPara
     bool reportToHost = false;
 
     void takeAddresses(FreeAddresses &free) override { writeAddr = free.take(); }
+    int highestDigitWritten() const override { return 9; }
     SidePicture sidePicture(const ProjectFacts &project) const override;
     QRect cover(const QImage &, const ProjectFacts &) const override
     {

@@ -21,6 +21,8 @@ struct SliderPara : WidgetPara
     void takeAddresses(FreeAddresses &free) override { writeAddr = free.take(); }
     void repair() override;
     bool holdsWidgets() const override { return !barIcon.isEmpty(); }
+    bool takesTouches() const override { return touch; }
+    int highestDigitWritten() const override { return highestDigit(minValue, maxValue); }
     QImage preview(const ProjectFacts &project) const override;
     WidgetPart part(int part, const ProjectFacts &project) const override;
     void tellFaults(WidgetFaults &faults) const override;

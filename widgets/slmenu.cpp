@@ -18,6 +18,7 @@ struct SlmenuPara : WidgetPara
 
     void takeAddresses(FreeAddresses &free) override { writeAddr = free.take(); }
     void repair() override { orderLimits(minValue, maxValue, defaultValue); }
+    int highestDigitWritten() const override { return highestDigit(minValue, maxValue); }
     QImage preview(const ProjectFacts &project) const override;
     void tellFaults(WidgetFaults &faults) const override { faults.needPicture(background); }
     void compileRecord(RecordWriter &record) const override;

@@ -18,6 +18,7 @@ struct StateButtonPara : HostPara
     bool holdsWidgets() const override { return !Icon.isEmpty(); }
     QImage preview(const ProjectFacts &project) const override { return project.icon(Icon); }
     IconUse iconUse() const override;
+    int highestDigitWritten() const override { return highestDigit(VarStartID, VarStopID); }
     bool startsBatch(int batch) const override
     {
         return batch >= VarCtrlID && batch <= VarCtrlID + VarStopID - VarStartID;

@@ -17,6 +17,7 @@ struct VarAdjPara : HostPara
     void refresh(const ProjectFacts &) override;
     QImage preview(const ProjectFacts &project) const override { return project.icon(unpressedIcon); }
     QString labelText() const override { return name; }
+    int highestDigitWritten() const override { return highestDigit(minValue, maxValue); }
     void compileRecord(RecordWriter &record) const override;
 };
 

@@ -24,6 +24,7 @@ struct VideoPara : WidgetPara
     std::array<quint16, pairCount> writeAddr, writeAddr_value; // written when a single play ends
 
     QString labelText() const override { return name; }
+    int highestDigitWritten() const override { return 9; }
     QImage preview(const ProjectFacts &) const override;
     QRect cover(const QImage &, const ProjectFacts &) const override { return {}; } // before it plays
     void tellFaults(WidgetFaults &faults) const override;

@@ -1,6 +1,7 @@
 #include "widgets/widgetpara.h"
 
 #include "common/files.h"
+#include "common/names.h"
 #include "common/pictures.h"
 #include "common/text.h"
 #include "fonts/fonts.h"
@@ -195,6 +196,8 @@ IconUse WidgetPara::iconUse() const
             use.first = fileNumberOf(valueOf(field));
         if (field.editor.kind == Editor::LastPicture)
             use.last = fileNumberOf(valueOf(field));
+        if (field.editor.kind == Editor::PictureFormat)
+            use.format = pictureFormatToCode(valueOf(field));
         use.hasRange |= field.editor.kind == Editor::FirstPicture;
     }
     return use;

@@ -27,7 +27,7 @@ struct IconUse
     int first = -1, last = -1; // picture numbers
     bool hasRange = false;
     int shown = -1;  // the last one of the range that is sure to be shown; a set of digits has ten
-    int format = 16; // 16: the encoder chooses by transparency
+    int format = 16; // of animations, too; 16: the encoder chooses by transparency
 
     // What may be missing, and what the build then says, differs: digit pictures, the digits of date and
     // time, a needle, an icon's frames, a state button's pairs, a bit icon (which must have its first
@@ -111,6 +111,8 @@ struct WidgetPara : Para
 
     // The host presses the widget by writing this to Register::Trigger.
     virtual std::optional<quint16> triggerValue() const { return {}; }
+    // Not every touch widget does: the host may press it instead, or it is only a gauge.
+    virtual bool takesTouches() const { return true; }
 
     // Whether a touch can start this one of the page's variable batches.
     virtual bool startsBatch(int) const { return false; }
@@ -119,9 +121,13 @@ struct WidgetPara : Para
 
     // How a keyboard spells the text that it enters into its variable.
     virtual FontEncoding::Code typedEncoding() const { return FontEncoding::None; }
+    virtual QString keyboardPage() const { return {}; } // where a keypad or keyboard has its keys
+    virtual int keyboardKey() const { return 0; }       // the code of such a key
 
     // The variable that it shows as a number.
     virtual std::optional<NumberLayout> numberLayout() const { return {}; }
+    // The highest digit that it writes into its variables; -1 for types that only show them.
+    virtual int highestDigitWritten() const { return -1; }
 
     // What the type alone can know: missing files and fonts are found by the fields that name them.
     virtual void tellFaults(WidgetFaults &) const {}
