@@ -96,19 +96,3 @@ int videoModeToIndex(const QString &name)
     static const QStringList names{"Continue", "Pause", "Close", "SinglePlay", "RepeatPlay"};
     return positionIn(names, name);
 }
-
-int icTypeIndexToCode(int index)
-{
-    static const int codes[]{3, 4, 5, 2, 6, 7, 8, 9, 10, 11};
-    return index >= 0 && index < 10 ? codes[index] : 11;
-}
-
-bool drawsSliderBars(int icCode)
-{
-    return icCode == 2 || icCode > 5;
-}
-
-bool playsVideos(int icCode)
-{
-    return icCode == 4;
-}

@@ -17,9 +17,6 @@ int timerFormatToIndex(const QString &name);
 int runModeToIndex(const QString &name); // unknown 2, "Disappear"
 int needleTypeToIndex(const QString &name);
 int videoModeToIndex(const QString &name);
-int icTypeIndexToCode(int index); // controller list index -> controller code
-bool drawsSliderBars(int icCode); // the other controllers show only a slider's button
-bool playsVideos(int icCode);
 
 extern const QStringList alignmentNames; // "Left" ... "B-Right"
 extern const QStringList encodingNames;  // by encoding code 0 to 10; 5, 7 and 8 have no name

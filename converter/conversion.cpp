@@ -1,7 +1,6 @@
 #include "converter/conversion.h"
 
 #include "common/files.h"
-#include "common/names.h"
 #include "common/text.h"
 #include "converter/page.h"
 #include "project/project.h"
@@ -175,9 +174,9 @@ QString hiddenPartOf(const QString &line)
 {
     const ProjectSettings fresh;
     const WidgetType *type = typeOf(line);
-    if (type && fresh.icType < type->traits.firstController)
+    if (type && !fresh.controller().has(type->traits.needs))
         return lineNameOf(line) + ": the new controller does not know it";
-    if (type != typeOf("slider_") || drawsSliderBars(fresh.icCode()) ||
+    if (type != typeOf("slider_") || fresh.controller().has(Controller::SliderBars) ||
         type->fromCfg(line)->valueOf("barIcon").isEmpty())
         return QString();
     return lineNameOf(line) + "'s bar: the new controller draws only the button";

@@ -142,7 +142,7 @@ void ToolPalette::arrange()
     for (const Group &group : qAsConst(groups)) {
         int place = 0;
         for (const Tool &tool : group.tools) {
-            const bool isKnown = icType >= tool.type->traits.firstController;
+            const bool isKnown = controllerAt(icType).has(tool.type->traits.needs);
             tool.button->setVisible(isKnown);
             if (!isKnown) {
                 unknown += tool.button->text();

@@ -16,27 +16,6 @@ const char *const timingFields[]{"lineEdit_HBPD",  "lineEdit_HFPD", "lineEdit_HS
                                  "checkBox_VSYNC", "checkBox_DE",   "checkBox_BGR"};
 const QStringList defaultTiming{"140", "160", "20", "20", "12", "3", "1", "1", "1", "1", "0"};
 
-// What a controller's position in the list says of it.
-bool hasRgbPanel(int icType)
-{
-    return icType >= 5;
-}
-
-bool hasTwoFlashes(int icType)
-{
-    return icType >= 3;
-}
-
-bool canSwapBytes(int icType)
-{
-    return icType < 5 || icType == 7;
-}
-
-bool canZipPages(int icType)
-{
-    return icType == 0;
-}
-
 QString fieldText(const QWidget *field)
 {
     if (const auto *box = qobject_cast<const QCheckBox *>(field))
@@ -136,15 +115,16 @@ ProjectSettings DialogProjectSetting::settings() const
 
 void DialogProjectSetting::on_comboBox_ICType_currentIndexChanged(int index)
 {
-    ui->comboBox_FalshType->setEnabled(hasTwoFlashes(index));
-    if (!hasTwoFlashes(index))
+    const Controller &controller = controllerAt(index);
+    ui->comboBox_FalshType->setEnabled(controller.has(Controller::TwoFlashes));
+    if (!controller.has(Controller::TwoFlashes))
         ui->comboBox_FalshType->setCurrentIndex(0);
-    ui->checkBox_ByteSwap->setEnabled(canSwapBytes(index));
-    ui->checkBox_ByteSwap->setChecked(index < 3);
-    ui->checkBox_PageImageZip->setEnabled(canZipPages(index));
-    if (!canZipPages(index))
+    ui->checkBox_ByteSwap->setEnabled(controller.has(Controller::ByteSwap));
+    ui->checkBox_ByteSwap->setChecked(controller.has(Controller::ByteSwapAtFirst));
+    ui->checkBox_PageImageZip->setEnabled(controller.has(Controller::ZippedPages));
+    if (!controller.has(Controller::ZippedPages))
         ui->checkBox_PageImageZip->setChecked(false);
-    enableRgbTiming(hasRgbPanel(index));
+    enableRgbTiming(controller.has(Controller::RgbPanel));
 }
 
 QStringList DialogProjectSetting::rgbTiming() const

@@ -14,9 +14,9 @@
 namespace {
 
 // With the way out.
-QString onBlackRemark(Controller controller)
+QString onBlackRemark(const BuildSettings &settings)
 {
-    return controller == Controller::Kq980
+    return settings.family() == Controller::Kq980
                ? Build::tr("%1 stands on black: its format on this controller "
                            "has no transparency, but a folder of PNG pictures has")
                : Build::tr("%1 stands on black: its format on this controller "
@@ -60,7 +60,7 @@ public:
             written = written && data->write(packed.block.bytes) == packed.block.bytes.size();
         }
         if (onBlack)
-            problems += onBlackRemark(settings.controller()).arg(name);
+            problems += onBlackRemark(settings).arg(name);
         if (isAnyFilled)
             problems += Build::tr("%1 loses its transparency: its first frame has none").arg(name);
         if (entries.isEmpty())
@@ -109,8 +109,8 @@ GifTableEntry placeAnimation(FlashBuild &build, EncodedFrames &frames)
     if (frames.entries.isEmpty())
         return {flash.cursor(), 0};
     const bool aligned =
-        build.settings.controller() == Controller::Kq980 ||
-        (build.settings.controller() == Controller::Kq9010 && frames.entries[0].format == JpegFormat);
+        build.settings.family() == Controller::Kq980 ||
+        (build.settings.family() == Controller::Kq9010 && frames.entries[0].format == JpegFormat);
     const int unit = build.settings.alignment();
     const quint32 start = flash.cursor();
     const quint32 address = flash.placeTable(frames.entries.size() * entrySize<GifFrameEntry>());
@@ -129,7 +129,7 @@ GifTableEntry placeAnimation(FlashBuild &build, EncodedFrames &frames)
 
 int tableLeadIn(const FlashBuild &build)
 {
-    const int unit = build.settings.controller() == Controller::Default ? 2 : build.settings.alignment();
+    const int unit = build.settings.family() == Controller::Default ? 2 : build.settings.alignment();
     return gapTo(unit, build.flash.cursor());
 }
 

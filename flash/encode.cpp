@@ -106,7 +106,7 @@ EncodedPicture encodePictureFile(const PictureFile &file, int format, const Buil
     if (!isUsable(file.picture))
         return {};
     const QImage picture = turned(file.picture, settings.project.rotationIndex);
-    switch (settings.controller()) {
+    switch (settings.family()) {
     case Controller::Kq9010:
         return encodeKq9010(file, picture, format, settings);
     case Controller::Kq980:
@@ -120,7 +120,7 @@ EncodedPicture encodeNeedleFrame(const PictureFile &file, const BuildSettings &s
 {
     if (!isUsable(file.picture))
         return {};
-    if (settings.controller() == Controller::Kq980)
+    if (settings.family() == Controller::Kq980)
         return wholeFile(file.picture, FileFormat, file.bytes);
     const int format = settings.project.needleFormat == 1 ? Argb4444ZipFormat : Argb4444Format;
     return encodePicture(file.picture, format, settings.pixelMode());

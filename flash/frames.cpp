@@ -75,7 +75,7 @@ Frame FrameReader::next()
 EncodedPicture encodeFrame(const Frame &frame, int format, const BuildSettings &settings)
 {
     const QImage picture = turned(frame.picture, settings.project.rotationIndex);
-    switch (settings.controller()) {
+    switch (settings.family()) {
     case Controller::Kq9010:
         return encodeKq9010(frame, picture, format, settings);
     case Controller::Kq980:
@@ -90,7 +90,7 @@ int frameFormat(int format, const Frame &first, const BuildSettings &settings)
 {
     if (format <= ZoomInFormat)
         return format;
-    if (settings.controller() != Controller::Default)
+    if (settings.family() != Controller::Default)
         return JpegFormat;
     return imageHasAlpha(first.picture) ? Argb4444Format : Rgb565Format;
 }

@@ -138,7 +138,7 @@ const WidgetPara *buttonUnder(const WidgetPara &para, const std::vector<const Wi
         const WidgetPara &button = **widget;
         const WidgetTraits &traits = button.type->traits;
         if (traits.layer >= WidgetTraits::Sliders || !button.holdsWidgets() ||
-            project.icType < traits.firstController || !frameOf(button).intersects(frameOf(para)))
+            !project.controller().has(traits.needs) || !frameOf(button).intersects(frameOf(para)))
             continue;
         if (text.isNull())
             text = textOf(para, project);
@@ -175,7 +175,7 @@ std::vector<Hider> hidingWidgets(const std::vector<PageWidget> &widgets, int pag
             hider = {cardOver(para, above, project), Hider::CoversWhatSticksOut};
         if (!hider.para && &holder == &para && !drawn->showsOthers)
             hider = {buttonUnder(para, paras, page, project), Hider::LosesItsPicture};
-        if (!drawn->showsOthers && project.icType >= para.type->traits.firstController)
+        if (!drawn->showsOthers && project.controller().has(para.type->traits.needs))
             above.push_back({&para, {}});
     }
     for (size_t i = 0; i < hiding.size(); ++i)

@@ -24,10 +24,10 @@ struct FrameName
     {
     }
 
-    QByteArray header(Controller controller) const
+    QByteArray header(Controller::Family family) const
     {
         ByteWriter writer;
-        for (int copies = controller == Controller::Kq980 ? 2 : 1; copies > 0; --copies)
+        for (int copies = family == Controller::Kq980 ? 2 : 1; copies > 0; --copies)
             writer.le16(x).le16(y);
         return writer.data();
     }
@@ -89,7 +89,7 @@ private:
         const PictureFile file = readPictureFile((id < iconIdCount ? iconFolder : needleFolder) + name);
         if (id < iconIdCount)
             return {file, encodePictureFile(file, formats[id], settings)};
-        return {file, encodeNeedleFrame(file, settings), FrameName(name).header(settings.controller())};
+        return {file, encodeNeedleFrame(file, settings), FrameName(name).header(settings.family())};
     }
 
     void packMain()

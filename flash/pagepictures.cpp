@@ -21,13 +21,15 @@ ImageTableEntry colourPage(const FlashBuild &build, const QString &page)
 int formatOf(const QImage &picture, const BuildSettings &settings)
 {
     const bool transparent = imageHasAlpha(picture);
-    if (settings.controller() == Controller::Kq9010)
+    if (settings.family() == Controller::Kq9010)
         return !transparent                          ? JpegFormat
                : settings.project.pictureFormat == 1 ? Argb8888Format
                                                      : Argb4444Format;
     if (transparent)
         return SoftPngFormat;
-    return settings.project.icType == 0 && settings.project.pageImageZip ? Rgb565ZipFormat : Rgb565Format;
+    return settings.project.controller().has(Controller::ZippedPages) && settings.project.pageImageZip
+               ? Rgb565ZipFormat
+               : Rgb565Format;
 }
 
 // A trace of transparency, or nearly none, makes no difference to the eye.
@@ -58,7 +60,7 @@ quint32 placeTable(FlashBuild &build, int pages)
 {
     const int length = pages * entrySize<ImageTableEntry>();
     const quint32 cursor = build.flash.cursor();
-    const bool isDefault = build.settings.controller() == Controller::Default;
+    const bool isDefault = build.settings.family() == Controller::Default;
     return build.flash.placeTable(
         length, isDefault ? gapTo(2, cursor) : gapTo(build.settings.alignment(), qint64(cursor) + length));
 }

@@ -48,7 +48,7 @@ UiConfig collectUiConfig(const ProjectSettings &project)
     config.buildMonth = quint8(date.month());
     config.buildDay = quint8(date.day());
     config.buildSeconds = quint32(project.buildTimestamp.time().msecsSinceStartOfDay() / 1000);
-    config.icType = quint8(project.icCode());
+    config.icCode = quint8(project.controller().code);
     config.colorFormat = quint8(project.colorOutputIndex);
     config.rotate = quint8(project.rotationIndex);
     config.options = bits({{project.autoDimming, UiConfig::AutoDimming},

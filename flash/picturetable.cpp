@@ -34,7 +34,7 @@ ImageTableEntry placePicture(FlashBuild &build, const PackedPicture &picture, co
     if (picture.tooLarge)
         build.log.error(Build::tr("%1 is left out: it takes more than 16 MB").arg(name));
     // Only the KQ980 counts a header when it looks for the next picture.
-    const bool countsHeader = build.settings.controller() == Controller::Kq980;
+    const bool countsHeader = build.settings.family() == Controller::Kq980;
     const qint64 counted = countsHeader ? picture.block.bytes.size() : entry.length;
     entry.address = build.flash.place(picture.block, gapTo(build.settings.alignment(), counted));
     return entry;

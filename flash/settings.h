@@ -5,9 +5,6 @@
 #include "project/settings.h"
 #include "widgets/projectfiles.h"
 
-// The controller families differ in what they decode.
-enum class Controller { Default, Kq9010, Kq980 };
-
 struct BuildSettings : ProjectFiles
 {
     ProjectSettings project;
@@ -20,7 +17,7 @@ struct BuildSettings : ProjectFiles
 
     int threads = 1;
 
-    Controller controller() const;
+    Controller::Family family() const { return project.controller().family; }
     int alignment() const; // of pictures, icons and animations in the image
     PixelMode pixelMode() const { return {project.color24Bit(), project.byteSwap}; }
 };

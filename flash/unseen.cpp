@@ -154,7 +154,7 @@ private:
     {
         WidgetFaults faults = where;
         const WidgetTraits &traits = para.type->traits;
-        if (project.icType < traits.firstController)
+        if (!project.controller().has(traits.needs))
             faults.add(tr("this controller does not know it"));
         if (faults.isOnStrip && traits.staysOffStrip)
             faults.add(tr("it is never shown on a page that slides within another"));

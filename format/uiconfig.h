@@ -1,6 +1,7 @@
 // The parameter block of a flash image: how the module runs the user interface.
 #pragma once
 
+#include "common/controllers.h"
 #include "format/layout.h"
 #include "format/signatures.h"
 
@@ -14,7 +15,7 @@ struct UiConfig
 
     quint8 buildYear = 0, buildMonth = 0, buildDay = 0; // years since 2023
     quint32 buildSeconds = 0;                           // since midnight, 24 bits
-    quint8 icType = 0;
+    quint8 icCode = 0;
     quint8 colorFormat = 0; // 0 RGB565, 1 RGB888
     quint8 rotate = 0;
     quint8 options = 0;
@@ -43,9 +44,11 @@ struct UiConfig
     quint32 imageLength = 0xFFFFFFFF; // of the whole file; these three are known when the image is complete
     quint32 imageCrc = 0xFFFFFFFF, imageCrcInv = 0xFFFFFFFF;
 
+    const Controller &controller() const { return controllerWithCode(icCode); }
+
     void layout(auto &&fields)
     {
-        fields(buildYear, buildMonth, buildDay, low24(buildSeconds), icType, colorFormat, rotate, options,
+        fields(buildYear, buildMonth, buildDay, low24(buildSeconds), icCode, colorFormat, rotate, options,
                commOptions, baudIndex, cmdHeader, flashSize, polarity, xSize, ySize, vbpd, vfpd, vspw, hbpd,
                hfpd, hspw, supplierKey, editorVersion, userId, userVersion, startPage, gestureData,
                brightness, sleepBrightness, holdTime, volume, deviceAddress, languageCount, byteSwap, filler,

@@ -122,7 +122,7 @@ QVector<Choice> constantTexts(const Project &project)
 
 QStringList pictureFormats(const ProjectSettings &settings)
 {
-    const bool decodesJpeg = settings.icType >= 8;
+    const bool decodesJpeg = settings.controller().family != Controller::Default;
     if (decodesJpeg)
         return {"jpg", "aRGB4444", "aRGB4444_zip", "aRGB8888"};
     if (settings.pictureFormat != 0)

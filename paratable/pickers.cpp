@@ -57,11 +57,6 @@ AnimationKind askAnimationKind(QWidget *parent)
                                         : AnimationKind::None;
 }
 
-bool playsPictureFolders(const Project &project)
-{
-    return project.settings().icType >= 7;
-}
-
 } // namespace
 
 QColor colourOf(const QString &text)
@@ -99,7 +94,7 @@ std::optional<QString> pickFile(const Editor &editor, const QString &present, co
     const FileSource source = sourceOf(editor);
     const QString folder = project.mediaFolder(editor);
     AnimationKind kind = AnimationKind::File;
-    if (editor.kind == Editor::Animation && playsPictureFolders(project))
+    if (editor.kind == Editor::Animation && project.settings().controller().has(Controller::PictureFolders))
         kind = askAnimationKind(parent);
 
     QString chosen;

@@ -1,6 +1,5 @@
 #include "project/settings.h"
 
-#include "common/names.h"
 #include "common/text.h"
 
 namespace {
@@ -76,7 +75,7 @@ const QVector<Setting> settingsTable{
     {"StartByte", "lineEdit_StartBytes", &P::startBytes},
     {"DevAddr", "lineEdit_DevAddr", &P::deviceAddress},
     {"DevNum", "lineEdit_DevNum", &P::deviceCount},
-    {"ICType", "comboBox_ICType", &P::icType, 9},
+    {"ICType", "comboBox_ICType", &P::icType, int(controllers.size()) - 1},
     {"XSIZE", "lineEdit_XSIZE", &P::lcdWidth, 0xFFFF, 1},
     {"YSIZE", "lineEdit_YSIZE", &P::lcdHeight, 0xFFFF, 1},
     {"VBPD", "lineEdit_VBPD", &P::vbpd},
@@ -117,14 +116,9 @@ const QVector<Setting> settingsTable{
     {"MaterialAreas", nullptr, &P::materialAreas},
 };
 
-int ProjectSettings::icCode() const
-{
-    return icTypeIndexToCode(icType);
-}
-
 bool ProjectSettings::color24Bit() const
 {
-    return (icCode() < 10 ? colorOutputIndex : pictureFormat) == 1;
+    return (controller().family == Controller::Default ? colorOutputIndex : pictureFormat) == 1;
 }
 
 quint32 ProjectSettings::supplierId() const

@@ -2,6 +2,7 @@
 // file and to its field in the settings form.
 #pragma once
 
+#include "common/controllers.h"
 #include "format/signatures.h"
 
 #include <QDateTime>
@@ -10,7 +11,7 @@
 
 struct ProjectSettings
 {
-    int icType = 0; // position in the controller list
+    int icType = 0; // position in `controllers`
     int flashType = 0, flashSize = 3;
     int rotationIndex = 0; // quarter turns
     int languageCount = 1;
@@ -51,7 +52,7 @@ struct ProjectSettings
 
     int designWidth() const { return rotationIndex % 2 ? lcdHeight : lcdWidth; }
     int designHeight() const { return rotationIndex % 2 ? lcdWidth : lcdHeight; }
-    int icCode() const;
+    const Controller &controller() const { return controllerAt(icType); }
     bool color24Bit() const;
     quint32 supplierId() const;
     int materialBlockKb() const { return gbkCode ? 256 : 128; }

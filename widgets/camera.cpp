@@ -59,7 +59,7 @@ const WidgetType &cameraType()
          .full = "New camera id is over the maximum",
          .list = WidgetTraits::Display,
          .tools = {{"camera", "  Ready to make a new UI_Camera", "Camera"}},
-         .firstController = 9,
+         .needs = Controller::Camera,
          .container = 1},
         {fields::parameterAddr(),
          {"writeAddr", at<&P::writeAddr>, form::variable, "变量地址"},

@@ -81,7 +81,7 @@ const WidgetType &cnkeyBType()
          .tools = {{"cnkeyB", "  Ready to make a new CN_KeyBoard", "Chinese keyboard"}},
          .group = WidgetGroup::Input,
          .opensPopup = true,
-         .firstController = 3},
+         .needs = Controller::RichWidgets},
         {{"writeAddr", at<&P::writeAddr>, form::inputAddress, "变量地址"},
          {"wordLength", at<&P::wordLength>, form::decimal, "数据长度(word)"},
          fields::rectangle(),

@@ -116,7 +116,7 @@ QStringList fitReference(P &p, const WidgetFaults &faults)
 
 void CurvePara::tellFaults(WidgetFaults &faults) const
 {
-    if (H <= 0 || faults.project.icType < type->traits.firstController || showsRange(*this))
+    if (H <= 0 || !faults.project.controller().has(type->traits.needs) || showsRange(*this))
         return;
     P curve = *this, lowest = *this;
     beginAtLowerEdge(lowest, faults);
@@ -156,7 +156,7 @@ const WidgetType &curveType()
          .tools = {{"curve", "  Ready to make a new Curve", "Curve"}},
          .group = WidgetGroup::Picture,
          .staysOffStrip = true,
-         .firstController = 3,
+         .needs = Controller::RichWidgets,
          .sizeFromPreview = true},
         {fields::parameterAddr(),
          fields::rectangle(),

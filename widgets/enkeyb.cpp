@@ -40,7 +40,7 @@ const WidgetType &enkeyBType()
          .tools = {{"enkeyB", "  Ready to make a new EN_KeyBoard", "English keyboard"}},
          .group = WidgetGroup::Input,
          .opensPopup = true,
-         .firstController = 3},
+         .needs = Controller::RichWidgets},
         {{"writeAddr", at<&P::writeAddr>, form::inputAddress, "变量地址"},
          {"wordLength", at<&P::wordLength>, form::decimal, "数据长度(byte)"},
          fields::rectangle(),

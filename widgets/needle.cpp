@@ -314,7 +314,7 @@ const WidgetType &needleType()
          .tools = {{"needle", "  Ready to make a new needle", "Needle gauge"}},
          .group = WidgetGroup::Picture,
          .staysOffStrip = true,
-         .firstController = 3,
+         .needs = Controller::RichWidgets,
          .sizeFromPreview = true},
         {fields::parameterAddr(),
          {"writeAddr", at<&P::writeAddr>, form::variable, "变量地址"},

@@ -1,6 +1,7 @@
 // What a widget needs to know of the project it stands in.
 #pragma once
 
+#include "common/controllers.h"
 #include "common/geometry.h"
 #include "widgets/projectfiles.h"
 
@@ -15,12 +16,13 @@ struct ProjectFacts : ProjectFiles
 
     Extent design{800, 480};  // the design canvas
     Extent lcd{800, 480};     // the panel; width and height as the module counts them
-    int icType = 0;           // the controller: its position in the list
+    int icType = 0;           // position in `controllers`
     int rotationIndex = 0;    // 0 to 3 for 0, 90, 180 and 270 degrees
     int colorOutputIndex = 0; // 0 when widget colours are compiled as RGB565, else 24 bits
     int languageCount = 1;
     bool hasPinyinTable = true; // in the image, for Chinese keyboards
 
+    const Controller &controller() const { return controllerAt(icType); }
     QImage icon(const QString &name) const; // null without a name, blank when it cannot be read
 
     // The picture's size; the design size where there is none that can be read.

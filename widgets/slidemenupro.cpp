@@ -85,7 +85,7 @@ const WidgetType &slidemenuProType()
          .tools = {{"slidemenuPro", "  Ready to make a new slmenuPro", "Page menu"}},
          .group = WidgetGroup::Menu,
          .slidesPage = true,
-         .firstController = 7},
+         .needs = Controller::SlidingPages},
         {{"writeAddr", at<&P::writeAddr>, form::variable, noRow},
          fields::rectangle(),
          {"ID", at<&P::ID>, form::byte, "编号"},

@@ -106,7 +106,7 @@ void SliderPara::repair()
 
 QImage SliderPara::preview(const ProjectFacts &project) const
 {
-    const bool drawsBar = drawsSliderBars(icTypeIndexToCode(project.icType));
+    const bool drawsBar = project.controller().has(Controller::SliderBars);
     if (barIcon.isEmpty() && (drawsBar || slideButton.isEmpty()))
         return {};
     const QSize bar = background.isEmpty() ? imageSizeOf(project.iconPath(barIcon)) : QSize();
@@ -141,7 +141,7 @@ void SliderPara::tellFaults(WidgetFaults &faults) const
     if (isAcross && !slideButton.isEmpty()) // a tank may well fill upwards over its width
         faults.add(faults.tr("it slides across its bar: choose another direction"));
     const bool hasMore = !barIcon.isEmpty() || !background.isEmpty();
-    if (hasMore && !drawsSliderBars(icTypeIndexToCode(faults.project.icType)))
+    if (hasMore && !faults.project.controller().has(Controller::SliderBars))
         faults.add(faults.tr("this controller draws the slider's button only"));
 }
 

@@ -69,7 +69,7 @@ const WidgetType &slmenuType()
          .tools = {{"slmenu", "  Ready to make a new SlideMenu", "Slide menu"}},
          .group = WidgetGroup::Menu,
          .staysOffStrip = true,
-         .firstController = 3,
+         .needs = Controller::RichWidgets,
          .sizeFromPreview = true},
         {{"writeAddr", at<&P::writeAddr>, form::variable, "变量地址"},
          fields::rectangle(),

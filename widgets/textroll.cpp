@@ -124,7 +124,7 @@ const WidgetType &textrollType()
          .list = WidgetTraits::Display,
          .tools = {{"textroll", "  Ready to make a new TextRoll", "Scrolling text"}},
          .group = WidgetGroup::Text,
-         .firstController = 3},
+         .needs = Controller::RichWidgets},
         {{"writeAddr", at<&P::writeAddr>, form::variable, "变量地址"},
          fields::rectangle(),
          {"wordLength", at<&P::wordLength>, form::decimal, "数据长度(Word)"},

@@ -55,7 +55,8 @@ struct WidgetTraits
     bool opensPopup = false;  // its page lies over the one it stands on, at a place of its own
     bool mayLieOutside = false; // of its page
     bool staysOffStrip = false; // the module never shows it on a page that slides within another
-    int firstController = 0;    // position in the controller list: only this one and later ones know the type
+    // Only controllers that have it know the type; by default all do.
+    Controller::Feature needs{};
 
     // Widgets lying in a container follow it on the module. Containers are compiled before other widgets, in
     // this order; 0 is none.

@@ -72,7 +72,7 @@ QImage VideoPara::preview(const ProjectFacts &) const
 void VideoPara::tellFaults(WidgetFaults &faults) const
 {
     const bool isStart = mode == QLatin1String("SinglePlay") || mode == QLatin1String("RepeatPlay");
-    if (!playsVideos(icTypeIndexToCode(faults.project.icType)))
+    if (!faults.project.controller().has(Controller::Videos))
         faults.add(faults.tr("this controller plays no videos"));
     else if (isStart && videoID.isEmpty() && parameterAddr == noAddress)
         faults.add(faults.tr("no video is chosen"));

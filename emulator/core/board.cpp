@@ -6,7 +6,6 @@
 
 namespace {
 
-constexpr int playsMusicFiles = 4; // the controller that does
 constexpr quint16 repeats = 0x8000;
 
 // The image holds samples from 0 to 0xFFFE around 0x7FFF.
@@ -105,7 +104,7 @@ void Board::playSound(quint16 code)
     }
     if (number == 0)
         return;
-    if (image.config.icType == playsMusicFiles) {
+    if (image.config.controller().has(Controller::MusicFiles)) {
         output.media += Media::PlaySound{{}, number - 1, bool(code & repeats)};
         return;
     }

@@ -152,10 +152,9 @@ QImage FlashImage::picture(const ImageTableEntry &entry) const
 
 NeedlePicture FlashImage::needleFrame(int icon, int language) const
 {
-    constexpr int kq980 = 11; // the controller whose frames begin with their offset twice
     ImageTableEntry entry = iconEntry(icon, language);
     const QPoint offset(qint16(reader.le16(entry.address)), qint16(reader.le16(entry.address + 2)));
-    entry.address += config.icType == kq980 ? 8 : 4;
+    entry.address += config.controller().family == Controller::Kq980 ? 8 : 4; // it has the offset twice
     return {offset, picture(entry)};
 }
 

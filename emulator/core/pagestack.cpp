@@ -68,7 +68,7 @@ void PageStack::openPopup(const PageRequest &request)
         const QRect last(popup->corner, board.image.pagePicture(popup->page).size());
         panel.lay(last.topLeft(), underPopup.copy(last));
     }
-    if (request.dims && board.image.config.icType > 1)
+    if (request.dims && board.image.config.controller().has(Controller::DimmedPages))
         panel.dim(shade);
     if (request.dims || !popup)
         underPopup = panel.picture;

@@ -2,15 +2,6 @@
 
 #include <QStringList>
 
-QString controllerName(int icType)
-{
-    static const QStringList names{
-        "KQ570",  "KQ560C",      "KQ540A",      "KQ510",        "KQ520",
-        "KQ530",  "KQ540B(MCU)", "KQ540B(RGB)", "KQ540B(QSPI)", "KQ540B+PSRAM(RGB)",
-        "KQ9010", "KQ980"};
-    return names.value(icType);
-}
-
 QString colourFormatName(int colorFormat)
 {
     return colorFormat ? "aRGB8888" : "aRGB4444";

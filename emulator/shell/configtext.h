@@ -5,7 +5,6 @@
 #include <QString>
 #include <array>
 
-QString controllerName(int icType); // empty for an unknown one
 QString colourFormatName(int colorFormat);
 QString baudRateName(int baudIndex);
 QString flashSizeName(int flashSize);

@@ -33,7 +33,7 @@ QString yesOrNo(int bits)
 
 QString flashTypeName(const UiConfig &config)
 {
-    const QString controller = controllerName(config.icType);
+    const QString controller = config.controller().name;
     if (controller == "KQ510" && config.flashSize & 0x80)
         return "NandFlash";
     return controller == "KQ510" || controller == "KQ9010" ? "NorFlash" : QString();
@@ -41,9 +41,9 @@ QString flashTypeName(const UiConfig &config)
 
 SettingsGroup general(const UiConfig &config)
 {
-    const QString controller = controllerName(config.icType);
+    const QString controller = config.controller().name;
     return {"General",
-            {{"MCU Type", controller.isEmpty() ? controllerName(0) : controller},
+            {{"MCU Type", controller.isEmpty() ? "KQ570" : controller},
              {"Flash Type", flashTypeName(config)},
              {"Flash Size", flashSizeName(config.flashSize)},
              {"Rotate", text(config.rotate > 3 ? 0 : 90 * config.rotate) + " Degree"},
@@ -97,7 +97,7 @@ SettingsGroup modbus(const UiConfig &config)
 
 SettingsGroup panelAxis(const UiConfig &config, const char *title, int pixels, int bpd, int fpd, int spw)
 {
-    const bool hasTimings = !QVector<int>{0, 1, 2, 6, 7}.contains(config.icType);
+    const bool hasTimings = !QVector<int>{0, 1, 2, 6, 7}.contains(config.icCode);
     const auto timing = [=](int value) { return hasTimings ? text(value) : QString(); };
     return {title,
             {{"Pixel", text(pixels)}, {"BPD", timing(bpd)}, {"FPD", timing(fpd)}, {"SPW", timing(spw)}}};

@@ -30,7 +30,7 @@ void InformationPage::showFile(const QString &path, qint64 size)
 
 void InformationPage::showInformation(const UiConfig &config)
 {
-    const QString name = controllerName(config.icType & 0x0F);
+    const QString name = controllerWithCode(config.icCode & 0x0F).name;
     ui->label_ICType->setText(name.isEmpty() ? "KQxxxx" : name);
     ui->label_RGBFormat->setText(colourFormatName(config.colorFormat));
     ui->label_BdRate->setText(baudRateName(config.baudIndex & 0x0F));

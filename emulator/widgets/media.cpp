@@ -1,5 +1,4 @@
 // What the host plays for the module: sounds, videos and the camera's picture.
-#include "common/names.h"
 #include "common/pictures.h"
 #include "emulator/widgets/kinds.h"
 
@@ -68,7 +67,7 @@ private:
             board.vars.setWord(address++, word);
         for (quint16 word : f.writes)
             board.vars.setWord(address++, word);
-        if (playsVideos(board.image.config.icType))
+        if (board.image.config.controller().has(Controller::Videos))
             board.output.media += Media::PlayVideo{f.file, f.area.rect(), f.mode};
     }
 };

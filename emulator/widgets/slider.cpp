@@ -1,5 +1,4 @@
 // A bar that follows its variable, and that a finger can set.
-#include "common/names.h"
 #include "emulator/widgets/bar.h"
 #include "emulator/widgets/kinds.h"
 #include "emulator/widgets/touch.h"
@@ -81,7 +80,8 @@ private:
 
     QRegion draw(const Canvas &canvas) override
     {
-        return drawsSliderBars(board.image.config.icType) ? drawPictures(canvas) : drawButtonOnly(canvas);
+        return board.image.config.controller().has(Controller::SliderBars) ? drawPictures(canvas)
+                                                                           : drawButtonOnly(canvas);
     }
 
     QRect drawPictures(const Canvas &canvas) const

@@ -38,6 +38,11 @@ private slots:
     void controllers()
     {
         open({});
+        const auto *list = find<QComboBox>("comboBox_ICType");
+        QCOMPARE(list->count(), int(::controllers.size()));
+        for (int position = 0; position < list->count(); ++position)
+            QCOMPARE(list->itemText(position), QString(controllerAt(position).name));
+
         choose("comboBox_ICType", 5);
         QCOMPARE(timing(), QString("140 160 20 20 12 3"));
         QVERIFY(find<QCheckBox>("checkBox_PCLK")->isChecked() &&

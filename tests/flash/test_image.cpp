@@ -29,7 +29,7 @@ private slots:
         QVERIFY(isGenuine(config));
         QCOMPARE(int(config.buildYear), 0);
         QCOMPARE(config.buildSeconds, quint32(86399));
-        QCOMPARE(int(config.icType), 10);
+        QCOMPARE(int(config.icCode), 10);
         QCOMPARE(config.xSize, quint16(800));
         QCOMPARE(int(config.commOptions), 0x19);
         QCOMPARE(int(config.options), int(UiConfig::KeyBeep));

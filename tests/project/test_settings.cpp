@@ -35,7 +35,7 @@ private slots:
         QCOMPARE(settings.lcdWidth, 480);
         QCOMPARE(settings.lcdHeight, 600);
         QCOMPARE(settings.designWidth(), 600);
-        QCOMPARE(settings.icCode(), 3);
+        QCOMPARE(settings.controller().code, 3);
         QCOMPARE(settings.languageCount, 32);
         QCOMPARE(settings.materialBlockKb(), 128);
         QCOMPARE(settings.supplierId(), 10u);
