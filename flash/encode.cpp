@@ -164,6 +164,8 @@ QByteArray makeImageFile(const QImage &picture, const char *type, int quality)
 {
     const bool isPng = qstrcmp(type, "PNG") == 0;
     QImage whole = lacksColours(picture) ? picture.convertToFormat(QImage::Format_ARGB32) : picture;
+    if (whole.depth() == 1) // a PNG keeps the bits behind its lines, which turning leaves undefined
+        whole = whole.convertToFormat(QImage::Format_Indexed8);
     if (!isPng && imageHasAlpha(whole))
         whole = onBlack(whole);
     QBuffer file;

@@ -100,6 +100,15 @@ private slots:
         QCOMPARE(whole.bytes.size() % 4, 0);
     }
 
+    void aFileHoldsNothingButPixels() // else each build of a turned one-bit picture differs
+    {
+        QImage picture(10, 2, QImage::Format_Mono);
+        picture.fill(0);
+        const QByteArray file = makeImageFile(picture, "PNG");
+        picture.bits()[1] = 0x3F; // behind the first line
+        QCOMPARE(makeImageFile(picture, "PNG"), file);
+    }
+
     void whatTheModuleChanges()
     {
         MediaProject project;
