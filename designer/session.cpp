@@ -260,7 +260,7 @@ void Session::editSettings()
     DialogProjectSetting dialog(openProject->settings(), openProject->pageNameList(),
                                 DialogProjectSetting::Purpose::Change, window);
     dialog.exec();
-    if (settingsText(dialog.settings()) == settingsText(openProject->settings()))
+    if (!openProject || settingsText(dialog.settings()) == settingsText(openProject->settings()))
         return;
     lastSettings = dialog.settings();
     showError(openProject->setSettings(lastSettings));

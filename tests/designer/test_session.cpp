@@ -72,6 +72,16 @@ private slots:
         QVERIFY(second.project());
     }
 
+    void aProjectMayCloseBelowItsSettings()
+    {
+        QWidget window;
+        Session session(&window);
+        session.open(projectFile());
+        QTimer::singleShot(0, &session, &Session::close);
+        session.editSettings();
+        QVERIFY(!session.project());
+    }
+
     void aTakenFolderIsRefusedBeforeAnythingIsClosed()
     {
         QWidget window;
