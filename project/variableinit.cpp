@@ -49,9 +49,6 @@ std::optional<VariableInits> readVariableInitFile(const QString &path)
     const auto lines = readTextLines(path).emptyIfMissing();
     if (!lines)
         return std::nullopt;
-    const QString text = lines->join(QString());
-    if (text.contains(u';') && !text.contains(u',')) // as a spreadsheet may save it
-        return std::nullopt;
     VariableInits inits;
     if (!lines->filter(QStringLiteral(",")).isEmpty())
         for (const QString &line : *lines)

@@ -9,7 +9,6 @@
 #include "tools/numbering/numbering.h"
 #include "tools/numbering/ui_mainwindow.h"
 
-#include <QDir>
 #include <QFileDialog>
 #include <QRegularExpressionValidator>
 #include <QSignalBlocker>
