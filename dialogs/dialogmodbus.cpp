@@ -3,6 +3,7 @@
 #include "common/text.h"
 #include "dialogs/datatable.h"
 #include "look/messages.h"
+#include "look/savedialog.h"
 #include "paratable/choices.h"
 #include "project/pagefile.h"
 
@@ -272,13 +273,9 @@ void DialogModbus::exportCommands()
     const QString error = takeCommands(commands);
     if (!error.isEmpty())
         return showMessage(error, this);
-    QString file = QFileDialog::getSaveFileName(this, tr("Save command txt files"), folderOfPath(path),
-                                                tr("file(*.list)"));
-    if (file.isEmpty())
-        return;
-    if (!file.endsWith(QLatin1String(".list")))
-        file += QStringLiteral(".list");
-    if (!writeCommandListFile(file, commands))
+    const QString file = askSavePath(tr("Save command txt files"), folderOfPath(path), tr("file(*.list)"),
+                                     QStringLiteral("list"), this);
+    if (!file.isEmpty() && !writeCommandListFile(file, commands))
         showMessage(saveError(file), this);
 }
 

@@ -14,17 +14,23 @@ QString askSavePath(const QString &title, const QString &proposal, const QString
     QFileDialog dialog(parent, title, proposal, filter);
     dialog.setAcceptMode(QFileDialog::AcceptSave);
     dialog.setDefaultSuffix(ending);
-    QString path = dialog.exec() ? dialog.selectedFiles().value(0) : QString();
-    // For the dialog "Font_1.5" has an ending, and so has "v1.5/Font".
-    static const QRegularExpression noEnding("(\\.\\d+|/[^./]+)$");
-    if (path.contains(noEnding) && !QFileInfo::exists(path)) {
-        path += u'.' + ending;
-        if (QFileInfo::exists(path) &&
-            !askYesNo(path + " already exists.\nDo you want to replace it?", "Message", parent))
-            return QString();
+    // For the dialog "Font_1.5" has an ending, and so have "Pump 1.5 new" and "v1.5/Font".
+    static const QRegularExpression noEnding("(\\.[^./]*[\\d ][^./]*|/[^./]+)$");
+    const bool isText = ending == QLatin1String("txt");
+    while (dialog.exec()) {
+        QString path = dialog.selectedFiles().value(0);
+        const bool isWithout =
+            isText ? path.contains(noEnding) : !path.endsWith(u'.' + ending, Qt::CaseInsensitive);
+        if (isWithout && !QFileInfo::exists(path)) {
+            path += u'.' + ending;
+            const QString question = QFileDialog::tr("%1 already exists.\nDo you want to replace it?");
+            if (QFileInfo::exists(path) && !askYesNo(question.arg(path), title, parent))
+                continue;
+        }
+        const QString target = QFileInfo(path).symLinkTarget();
+        return target.isEmpty() ? path : target; // a link that the user chose stays one
     }
-    const QString target = QFileInfo(path).symLinkTarget();
-    return target.isEmpty() ? path : target; // a link that the user chose stays one
+    return QString();
 }
 
 bool mayReplace(const QStringList &paths, QWidget *parent)

@@ -4,8 +4,9 @@
 
 class QWidget;
 
-// Where to save, empty when the user cancels. The proposal is a path or a folder that ends in "/"; a name
-// typed without an ending gets the given one, "bin"; the ".5" of "Font_1.5" is none.
+// Where to save, empty when the user cancels. The proposal is a path or a folder that ends in "/". A name
+// typed without the given ending, "bin", gets it, as the programs find their files by it. Only a text, "txt",
+// may have another one, as "log.csv"; the ".5" of "Pump_1.5" is none.
 QString askSavePath(const QString &title, const QString &proposal, const QString &filter,
                     const QString &ending, QWidget *parent);
 

@@ -219,6 +219,11 @@ void applyTheme(QApplication &application)
     numbers.setNumberOptions(QLocale::OmitGroupSeparator | QLocale::RejectGroupSeparator);
     QLocale::setDefault(numbers);
 
+    // The desktop's own would ask about an existing file before the ending is added to what was typed, and
+    // some hide "BIG.JPG" from "*.jpg".
+    QCoreApplication::setAttribute(Qt::AA_DontUseNativeDialogs);
+    QIcon::setThemeName(QStringLiteral("hicolor")); // GNOME's icons look switched off in Qt's dialogs
+
     Q_INIT_RESOURCE(icons);
     QFont::insertSubstitutions("Microsoft YaHei", {"Noto Sans CJK SC", "Noto Sans"});
     QFont::insertSubstitution(QStringLiteral("宋体"), "Noto Sans CJK SC");
@@ -227,8 +232,8 @@ void applyTheme(QApplication &application)
     application.setPalette(lightPalette());
     for (const char *menu : {"QMenu", "QMenuBar"})
         application.setPalette(menuPalette(), menu);
-    application.setFont(QFont("Microsoft YaHei", 10));
     application.setStyleSheet(scaledSheet(styleSheet));
+    application.setFont(QFont("Microsoft YaHei", 10)); // last, as KDE brings its own with a style sheet
 }
 
 // By quarters: most displays are a little off.

@@ -81,8 +81,7 @@ QIcon colourSwatch(const QColor &colour, int side, qreal pixelRatio)
 
 std::optional<QString> pickColour(const Editor &editor, const QString &present, QWidget *parent)
 {
-    const QColor colour = QColorDialog::getColor(colourOf(present), parent, RowTable::tr(editor.caption),
-                                                 QColorDialog::DontUseNativeDialog);
+    const QColor colour = QColorDialog::getColor(colourOf(present), parent, RowTable::tr(editor.caption));
     if (!colour.isValid())
         return {};
     return isPageColour(present) ? colorToRgbColorText(colour) : intToHexText(colorToRgb888(colour), 6);

@@ -310,6 +310,22 @@ private slots:
         QCOMPARE(contentOf(path), QByteArray("(none)"));
 
         type(table, 0, 9, "0x64");
+        QVERIFY(writeFile(test.folder.filePath("other.list"), "another project's"));
+        whenOpen<QDialog>([](QDialog &files) {
+            files.findChild<QLineEdit *>()->setText("other"); // without its ending
+            answer(QMessageBox::No);
+            files.accept();
+            files.reject();
+        });
+        click(dialog, "Save as...");
+        QCOMPARE(contentOf(test.folder.filePath("other.list")), QByteArray("another project's"));
+        whenOpen<QDialog>([](QDialog &files) {
+            files.findChild<QLineEdit *>()->setText("other.txt");
+            files.accept();
+        });
+        click(dialog, "Save as...");
+        QVERIFY(QFile::exists(test.folder.filePath("other.txt.list"))); // else "Load..." would not show it
+
         answer(QMessageBox::Yes);
         dialog.close();
         QCOMPARE(contentOf(path),
