@@ -14,7 +14,9 @@
 #include <cerrno>
 #include <cstdio>
 #include <fcntl.h>
+#include <linux/magic.h>
 #include <sys/stat.h>
+#include <sys/vfs.h>
 #include <unistd.h>
 
 namespace {
@@ -52,6 +54,19 @@ mode_t permissionsOf(const QByteArray &path)
 bool reachesDisk(int file)
 {
     return ::fsync(file) == 0 || errno == EINVAL; // some file systems have nothing to wait for
+}
+
+// Else what was replaced or removed may be back after a power failure, or on a stick that was pulled out soon
+// after. Not every folder can be read or waited for, and by now the change is made.
+void syncFolder(const QString &path)
+{
+    const int folder = ::open(QFile::encodeName(path).constData(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (folder < 0)
+        return;
+    struct statfs disk;
+    const bool isFat = ::fstatfs(folder, &disk) == 0 && disk.f_type == MSDOS_SUPER_MAGIC;
+    isFat ? ::syncfs(folder) : ::fsync(folder); // FAT keeps back what happened in a folder
+    ::close(folder);
 }
 
 using Names = QHash<QString, QString>; // by their folded case; of several the first counts
@@ -107,8 +122,20 @@ bool writeFile(const QString &path, const QByteArray &bytes)
     if (old.exists() && !(old.isFile() && old.isWritable()))
         return false;
     UnsyncedFile file(path);
-    return file.open() && file.write(bytes) == bytes.size() && file.flush() && reachesDisk(file.handle()) &&
-           file.commit();
+    if (!(file.open() && file.write(bytes) == bytes.size() && file.flush() && reachesDisk(file.handle()) &&
+          file.commit()))
+        return false;
+    ::fsync(file.handle()); // knows its new name now: on some disks the folder's would else lead to nothing
+    syncFolder(old.path());
+    return true;
+}
+
+bool removeFile(const QString &path)
+{
+    if (!QFile::remove(path))
+        return false;
+    syncFolder(QFileInfo(path).path());
+    return true;
 }
 
 UnsyncedFile::UnsyncedFile(const QString &path)

@@ -45,6 +45,8 @@ bool writeFile(const QString &path, const QByteArray &bytes);
 // that can be made again. It outlives the program's end at any moment; only a power failure can lose it.
 bool writeFileUnsynced(const QString &path, const QByteArray &bytes);
 
+bool removeFile(const QString &path); // for good, as `writeFile` writes
+
 bool copyFile(const QString &from, const QString &to);
 
 class UnsyncedFile : public QTemporaryFile // for writing in pieces; nothing is there before `commit`

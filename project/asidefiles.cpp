@@ -104,7 +104,7 @@ bool AsideFiles::settle(const QString &path)
 
 bool AsideFiles::commit(const QString &path)
 {
-    return !isUnsaved(path) || QFile::remove(savedOf(path));
+    return !isUnsaved(path) || removeFile(savedOf(path));
 }
 
 bool AsideFiles::isUnsaved(const QString &path) const

@@ -1,8 +1,5 @@
 #include "project/backupfile.h"
 
-#include "common/files.h"
-
-#include <QFile>
 #include <QFileInfo>
 
 BackupFile::BackupFile(const QString &path)
@@ -36,12 +33,12 @@ bool BackupFile::forget(const QString &fileName)
         return true;
     QStringList changed = entries;
     changed.removeAt(at);
-    return changed.isEmpty() ? clear() : write(changed);
+    return changed.isEmpty() ? clear() : write(changed, writeFile);
 }
 
 bool BackupFile::clear()
 {
-    if (!isFileMissing(path) && !QFile::remove(path))
+    if (!isFileMissing(path) && !removeFile(path))
         return false;
     entries.clear();
     return isWritten = true;
@@ -55,10 +52,9 @@ int BackupFile::find(const QString &fileName) const
     return -1;
 }
 
-bool BackupFile::write(const QStringList &changed)
+bool BackupFile::write(const QStringList &changed, decltype(writeFile) *writer)
 {
-    isWritten =
-        (isWritten && changed == entries) || writeFileUnsynced(path, (changed.join(u'\n') + u'\n').toUtf8());
+    isWritten = (isWritten && changed == entries) || writer(path, (changed.join(u'\n') + u'\n').toUtf8());
     entries = changed;
     return isWritten;
 }

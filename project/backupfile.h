@@ -1,6 +1,8 @@
 // "backup.txt": the working copies that no save has committed yet. It outlives only an abnormal exit.
 #pragma once
 
+#include "common/files.h"
+
 #include <QStringList>
 
 class BackupFile
@@ -21,7 +23,7 @@ public:
 
 private:
     int find(const QString &fileName) const;
-    bool write(const QStringList &changed);
+    bool write(const QStringList &changed, decltype(writeFile) *writer = writeFileUnsynced);
 
     QString path;
     QStringList entries;
