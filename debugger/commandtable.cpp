@@ -35,6 +35,16 @@ public:
     }
 };
 
+// "0x10, 0x5" means "10 05", but for quoted texts and remarks.
+QString bareDigits(QString typed)
+{
+    static const QRegularExpression signs(
+        "(\"[^\"]*\"?|/.*)|"
+        "\\b(0)[xX](?=[0-9A-Fa-f](?:[0-9A-Fa-f]{2})*+\\b)|" // its 0 fills the byte
+        "\\b0[xX]|,(?= *0[xX])");
+    return typed.replace(signs, "\\1\\2");
+}
+
 // A line edit whose text reaches the row, and so its CRC, with every key.
 class CellDelegate : public QStyledItemDelegate
 {
@@ -50,11 +60,13 @@ public:
     {
         auto *edit = new QLineEdit(parent);
         edit->setMaxLength(longestText);
-        const char *pattern = index.column() == CommandModel::Cmd    ? "[0-9A-Fa-f]{0,2}|\\+{0,2}"
-                              : index.column() == CommandModel::Addr ? "[0-9A-Fa-f]{0,4}"
+        const char *pattern = index.column() == CommandModel::Cmd    ? "(0[xX])?[0-9A-Fa-f]{0,2}|\\+{0,2}"
+                              : index.column() == CommandModel::Addr ? "(0[xX])?[0-9A-Fa-f]{0,4}"
                                                                      : ".*";
         edit->setValidator(new LineValidator(QRegularExpression(pattern), edit));
-        connect(edit, &QLineEdit::textEdited, this, &CellDelegate::commitTyped);
+        connect(edit, &QLineEdit::textEdited, this, [this, edit, cell = QPersistentModelIndex(index)] {
+            rows->setData(cell, meant(*edit, cell), Qt::EditRole);
+        });
         return edit;
     }
 
@@ -62,9 +74,12 @@ public:
     {
         auto *edit = static_cast<QLineEdit *>(editor);
         const QString text = index.data(Qt::EditRole).toString();
-        if (edit->text() != text) // else the cursor would jump to the end while typing
+        if (meant(*edit, index) != text) // else the cursor would jump to the end while typing
             edit->setText(text);
     }
+
+    // Every key has done it, and a loaded row that was only looked at stays.
+    void setModelData(QWidget *, QAbstractItemModel *, const QModelIndex &) const override {}
 
     void destroyEditor(QWidget *editor, const QModelIndex &index) const override
     {
@@ -80,7 +95,10 @@ protected:
     }
 
 private:
-    void commitTyped() { emit commitData(static_cast<QWidget *>(sender())); }
+    static QString meant(const QLineEdit &edit, const QModelIndex &index)
+    {
+        return index.column() == CommandModel::Description ? edit.text() : bareDigits(edit.text());
+    }
 
     CommandModel *rows;
 };
@@ -265,8 +283,8 @@ void CommandTable::editValue(int row)
     editor->loadData();
     connect(editor, &DirectEditor::SendData, this, [this, row, editor] {
         CommandRow edited = rows->allRows()[row];
-        edited.cmd = editor->cmdText;
-        edited.addr = editor->addrText;
+        edited.cmd = bareDigits(editor->cmdText);
+        edited.addr = bareDigits(editor->addrText);
         edited.data = spacedHexBytes(editor->hexData);
         edited.dataType = editor->dataTypeName;
         rows->replaceCommand(row, edited);

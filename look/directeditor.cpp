@@ -29,8 +29,8 @@ DirectEditor::DirectEditor(QWidget *parent, Kind kind)
     const auto limitDigits = [this](QLineEdit *edit, const char *pattern) {
         edit->setValidator(new QRegularExpressionValidator(QRegularExpression(pattern), this));
     };
-    limitDigits(ui->lineEdit_Od, "[0-9A-Fa-f]{0,2}");
-    limitDigits(ui->lineEdit_Addr, "[0-9A-Fa-f]{0,4}");
+    limitDigits(ui->lineEdit_Od, "(0[xX])?[0-9A-Fa-f]{0,2}");
+    limitDigits(ui->lineEdit_Addr, "(0[xX])?[0-9A-Fa-f]{0,4}");
     connect(ui->pushButton_cancel, &QPushButton::clicked, this, &QDialog::reject);
 }
 

@@ -114,7 +114,6 @@ private slots:
     {
         QLocale::setDefault(QLocale(QLocale::English));
         applyTheme(*qApp);
-        QApplication::setAttribute(Qt::AA_DontUseNativeDialogs);
         auto *user = new QTimer(this);
         // Queued: a timer does not fire again while its slot runs, and one answer may open the next question.
         connect(user, &QTimer::timeout, this, &TestDialog::answer, Qt::QueuedConnection);
@@ -147,9 +146,9 @@ private slots:
         };
         type("10", true);
         clickCell(0, CommandModel::Addr);
-        type("1g00", true);
+        type("0x1g00", true);
         QCOMPARE(commands()->allRows()[0].addr, QString("0100"));
-        type("00 1", false);
+        type("0x00 1", false);
         QCOMPARE(commands()->index(0, CommandModel::Crc).data().toString(), QString()); // half a byte
         type("2", true);
         QCOMPARE(commands()->index(0, CommandModel::Crc).data().toString(), QString("64 32"));
@@ -195,6 +194,23 @@ private slots:
         table->edit(commands()->index(0, CommandModel::Data));
         QTest::keyClick(QApplication::focusWidget(), Qt::Key_V, Qt::ControlModifier);
         QCOMPARE(commands()->allRows()[0].data, QString("00 01 00 02"));
+    }
+
+    void digitsBehind0x()
+    {
+        auto *table = find<CommandTable>("tableWidget_Register");
+        commands()->setRows({commandRow("10", "1000", "0x00E8"), commandRow("10", "2000", "00 07")});
+        table->setCurrentIndex(commands()->index(0, CommandModel::Data));
+        table->edit(table->currentIndex());
+        for (int cell = 0; cell < 2; ++cell) {
+            QTest::keyClick(QApplication::focusWidget(), Qt::Key_Enter);
+            QTest::qWait(1); // the editor closes a little later
+        }
+        QTest::keyClicks(QApplication::focusWidget(), "0x10, 0x5 \"0x\" 0x100 / 0x");
+        QCOMPARE(commands()->allRows()[0].data, QString("0x00E8")); // a loaded row, only looked at
+        QCOMPARE(commands()->allRows()[1].data, QString("10 05 \"0x\" 0100 / 0x"));
+        QTest::keyClick(QApplication::focusWidget(), Qt::Key_Z, Qt::ControlModifier);
+        QCOMPARE(commands()->allRows()[1].data, QString("00 07"));
     }
 
     void stoppingOnASlowLine()

@@ -79,7 +79,8 @@ void MainWindow::restrictInput()
         field->setValidator(new QIntValidator(1, 255, field));
     ui->lineEdit_Limit->setValidator(new QIntValidator(0, 254, this)); // no pixel is above 255
     for (QLineEdit *field : {ui->lineEdit_SCode, ui->lineEdit_ECode, ui->lineEdit_TextCode})
-        field->setValidator(new QRegularExpressionValidator(QRegularExpression("[0-9A-Fa-f]{0,4}"), field));
+        field->setValidator(
+            new QRegularExpressionValidator(QRegularExpression("(0[xX])?[0-9A-Fa-f]{0,4}"), field));
 }
 
 void MainWindow::connectPreview()
