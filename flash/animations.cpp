@@ -2,9 +2,9 @@
 
 #include "common/files.h"
 #include "common/inorder.h"
+#include "common/numbered.h"
 #include "common/wholepictures.h"
 #include "flash/frames.h"
-#include "flash/numbered.h"
 #include "flash/picturetable.h"
 #include "format/layout.h"
 

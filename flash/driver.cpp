@@ -70,7 +70,7 @@ public:
         , context{.project = job.facts,
                   .varImage = VariableImage(settings.project.modbusMaster ? commandAreaAddress : 0x10000)}
     {
-        job.facts.iconFileList = listPictureFilesWithPng(settings.iconFolder());
+        job.facts.setIcons(listPictureFilesWithPng(settings.iconFolder()));
         listTtfFiles(settings.fontFolder());
     }
 

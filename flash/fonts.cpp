@@ -1,8 +1,8 @@
 #include "flash/fonts.h"
 
 #include "common/files.h"
+#include "common/numbered.h"
 #include "flash/filetable.h"
-#include "flash/numbered.h"
 #include "fonts/fonts.h"
 
 namespace {

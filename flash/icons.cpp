@@ -2,8 +2,8 @@
 
 #include "common/files.h"
 #include "common/inorder.h"
+#include "common/numbered.h"
 #include "flash/encode.h"
-#include "flash/numbered.h"
 #include "flash/picturetable.h"
 #include "format/layout.h"
 

@@ -1,7 +1,7 @@
 // What keeps a project's media from being seen or heard, in words for the user.
 #pragma once
 
-#include "flash/numbered.h"
+#include "common/numbered.h"
 #include "format/constanttexts.h"
 #include "widgets/widgetpara.h"
 

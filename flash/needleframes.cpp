@@ -3,10 +3,10 @@
 #include "common/files.h"
 #include "common/geometry.h"
 #include "common/inorder.h"
+#include "common/numbered.h"
 #include "common/pictures.h"
 #include "common/text.h"
 #include "flash/encode.h"
-#include "flash/numbered.h"
 
 #include <QDir>
 #include <QDirIterator>

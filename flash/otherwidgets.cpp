@@ -1,8 +1,8 @@
 #include "flash/otherwidgets.h"
 
+#include "common/numbered.h"
 #include "common/text.h"
 #include "flash/iconusage.h"
-#include "flash/numbered.h"
 #include "project/variablecontrol.h"
 
 namespace {

@@ -1,8 +1,8 @@
 #include "flash/sounds.h"
 
 #include "common/files.h"
+#include "common/numbered.h"
 #include "flash/filetable.h"
-#include "flash/numbered.h"
 
 void packSounds(FlashBuild &build)
 {

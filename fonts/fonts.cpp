@@ -49,12 +49,17 @@ private:
         QStringList files;
     };
 
+    // A change within a tick of the last one may leave a folder's time as it was. Sticks and shares have long
+    // ticks: until one has passed, a listing serves for a redraw only.
     static bool isCurrent(const Listing &listing)
     {
-        constexpr std::chrono::milliseconds tick(
-            50); // changes within one may leave a folder's time as it was
+        using namespace std::chrono_literals;
+        constexpr std::chrono::milliseconds tick = 50ms, longestTick = 2s;
+        const bool isNew =
+            std::chrono::abs(std::filesystem::file_time_type::clock::now() - listing.listed) < tick;
         for (auto folder = listing.folders.begin(); folder != listing.folders.end(); ++folder)
-            if (changeTimeOf(folder.key()) != *folder || std::chrono::abs(listing.listed - *folder) < tick)
+            if (changeTimeOf(folder.key()) != *folder ||
+                std::chrono::abs(listing.listed - *folder) < (isNew ? tick : longestTick))
                 return false;
         return !listing.folders.isEmpty();
     }
@@ -174,7 +179,10 @@ FontInfo fontInfoOfFile(const QString &path, int height)
 
 FontInfo fontInfoOf(const QString &folder, int fontId, int height)
 {
-    return fontInfoOfFile(fontFileOf(folder, fontId), height);
+    const QString file = fontFileOf(folder, fontId);
+    // A missing one may come back, and only its user knows the height of a TrueType font.
+    return file.isEmpty() && fontId >= 0 && height > 0 ? FontInfo{32, quint16(height)}
+                                                       : fontInfoOfFile(file, height);
 }
 
 QVector<FontInfo> listFonts(const QString &folder)

@@ -22,7 +22,8 @@ bool isWholeFont(const QString &path); // of either kind; one that is cut off or
 // whole one is not looked at.
 QString characterLackedBy(const QString &path, const QString &text);
 QString fontFileOf(const QString &folder, int fontId); // the path of the first font with that id, or empty
-// A TrueType font gives width 0 and the height passed in; an id without a usable file 32 x 32.
+// A TrueType font gives width 0 and the height passed in, an id whose file is missing 32 and that height, any
+// other without a usable file 32 x 32.
 FontInfo fontInfoOf(const QString &folder, int fontId, int height);
 FontInfo fontInfoOfFile(const QString &path, int height);
 

@@ -594,7 +594,7 @@ const ProjectFacts &Project::facts() const
         return knownFacts;
     areFactsKnown = true;
     knownFacts.projectPath = projectPath;
-    knownFacts.iconFileList = listPictureFilesWithPng(iconFolder());
+    knownFacts.setIcons(listPictureFilesWithPng(iconFolder()));
     knownFacts.pagePictures.clear();
     for (int page = 0; page < pageCount(); ++page)
         knownFacts.pagePictures += pageInfo(page).background();

@@ -187,15 +187,9 @@ void RecordWriter::icon(const QString &fileName)
     le16(fileNumberOf(fileName));
 }
 
-// The module knows the number only, and has the first file with it.
 QString RecordWriter::iconPath(const QString &fileName) const
 {
-    const QStringList &files = build.project.iconFileList;
-    const int number = fileNumberOf(fileName);
-    const auto drawn = std::find_if(files.begin(), files.end(), [=](const QString &file) {
-        return number >= 0 && fileNumberOf(file) == number;
-    });
-    return build.project.iconPath(drawn == files.end() ? fileName : *drawn);
+    return build.project.iconPath(build.project.drawnIcon(fileName));
 }
 
 void RecordWriter::page(const QString &pageName)

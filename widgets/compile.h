@@ -144,7 +144,7 @@ public:
 
     void colour(quint32 rgb); // 3 bytes in the project's form
     void icon(const QString &fileName);
-    QString iconPath(const QString &fileName) const; // of the file that the module draws, also a renamed one
+    QString iconPath(const QString &fileName) const; // of the file that the module draws
     void page(const QString &pageName);
     void direction(const QString &direction); // "L_to_R" and so on, as it runs on the turned panel
     enum class Bit7 { Loops, Stops };

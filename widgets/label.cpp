@@ -297,12 +297,11 @@ void LabelPara::tellFaults(WidgetFaults &faults) const
 
 QString LabelPara::takeFont(const ProjectFacts &project)
 {
-    const QString file = fontFileOf(project.fontFolder(), fontID);
-    const FontInfo font = fontInfoOfFile(file, fontHeight);
+    const FontInfo font = fontInfoOf(project.fontFolder(), fontID, fontHeight);
     fontWidth = font.width;
     fontHeight = font.height;
     encoding = font.encoding;
-    return file;
+    return fontFileOf(project.fontFolder(), fontID);
 }
 
 std::optional<ConstantText> LabelPara::constantText(const ProjectFacts &project) const

@@ -3,6 +3,12 @@
 #include "common/colours.h"
 #include "common/pictures.h"
 
+void ProjectFacts::setIcons(const QStringList &files)
+{
+    iconFileList = files;
+    drawnIcons = filesByNumber(files);
+}
+
 QImage ProjectFacts::icon(const QString &name) const
 {
     return name.isEmpty() ? QImage() : loadImageFile(iconPath(name));

@@ -3,6 +3,7 @@
 
 #include "common/controllers.h"
 #include "common/geometry.h"
+#include "common/numbered.h"
 #include "widgets/projectfiles.h"
 
 #include <QImage>
@@ -11,6 +12,7 @@
 
 struct ProjectFacts : ProjectFiles
 {
+    void setIcons(const QStringList &files);
     QStringList iconFileList; // the pictures of "Icon/", sorted by name
     QStringList pagePictures; // for each page its picture's file name, or its colour text
 
@@ -24,9 +26,14 @@ struct ProjectFacts : ProjectFiles
 
     const Controller &controller() const { return controllerAt(icType); }
     QImage icon(const QString &name) const; // null without a name, blank when it cannot be read
+    // The file that the module draws, also a renamed one: it knows the number only, and takes the first.
+    QString drawnIcon(const QString &name) const { return drawnIcons.value(fileNumberOf(name), name); }
 
     // The picture's size; the design size where there is none that can be read.
     Extent pagePictureSize(int page) const;
     // Black where the picture cannot be read; null for a page that is not there, and on an absurd screen.
     QImage pagePicture(int page) const;
+
+private:
+    FilesByNumber drawnIcons;
 };

@@ -16,17 +16,16 @@ qint16 startWithin(int room, int start, int length)
     return qint16(qBound(0, start, qMax(0, room - length)));
 }
 
-// Of the one that says how large the widget is; empty where none does.
-QSize sizeOfLeadingPicture(const WidgetPara &para, const ProjectFacts &project)
+// Of the picture that says how large the widget is; null where none does.
+const Field *leadingField(const WidgetPara &para)
 {
-    if (para.type->traits.pictureFit == WidgetTraits::AnySize) {
-        const QString background = para.valueOf("background");
-        return imageSizeOf(project.iconPath(background.isEmpty() ? para.valueOf("foreground") : background));
-    }
-    const auto leading = std::find_if(para.fields().begin(), para.fields().end(),
-                                      [](const Field &field) { return isFile(field.editor); });
-    const QString name = para.valueOf(*leading);
-    return name.isEmpty() ? QSize() : materialSizeOf(project.mediaFolder(leading->editor) + name);
+    const char *key = para.valueOf("background").isEmpty() ? "foreground" : "background";
+    const bool isFirst = para.type->traits.pictureFit != WidgetTraits::AnySize;
+    const auto leads = [&](const Field &field) {
+        return isFile(field.editor) && (isFirst || !qstrcmp(field.key, key));
+    };
+    const auto leading = std::find_if(para.fields().begin(), para.fields().end(), leads);
+    return leading == para.fields().end() ? nullptr : &*leading;
 }
 
 } // namespace
@@ -132,9 +131,25 @@ void WidgetPara::takePreviewSize(Extent page, const ProjectFacts &project)
 // It stays where it is, as the canvas shows it.
 void WidgetPara::takePictureSize(const ProjectFacts &project)
 {
-    const QSize size = sizeOfLeadingPicture(*this, project);
+    const Field *leading = leadingField(*this);
+    const QString name = leading ? valueOf(*leading) : QString();
+    if (name.isEmpty())
+        return;
+    const QString folder = project.mediaFolder(leading->editor);
+    const QSize size = materialSizeOf(folder + name);
+    if (size.isEmpty()) { // the module may draw another one
+        const QString drawn = project.drawnIcon(name);
+        if (drawn == name || folder != project.iconFolder())
+            return;
+        const WidgetPtr shown = type->copy(*this);
+        shown->setValue(leading->key, drawn);
+        shown->takePictureSize(project);
+        W = shown->W;
+        H = shown->H;
+        return;
+    }
     const bool isNewWidth = size.width() != W && type->traits.pictureFit != WidgetTraits::SameHeight;
-    if (size.isEmpty() || (size.height() == H && !isNewWidth))
+    if (size.height() == H && !isNewWidth)
         return;
     const QSize shown = preview(project).size();
     if (shown.height() != size.height() && shown.width() != size.width()) // the picture is only part of it

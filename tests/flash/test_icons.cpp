@@ -1,5 +1,5 @@
+#include "common/numbered.h"
 #include "flash/icons.h"
-#include "flash/numbered.h"
 #include "mediaproject.h"
 
 #include <QtTest>

@@ -188,7 +188,7 @@ private slots:
         QCOMPARE(bitmap.fileSize, quint32(104 + 95 * glyph));
         const FontInfo ttf = fontInfoOf(folder.path(), 9, 50), missing = fontInfoOf(folder.path(), 63, 50);
         QVERIFY(ttf.width == 0 && ttf.height == 50 && ttf.encoding == FontEncoding::TrueType);
-        QVERIFY(missing.width == 32 && missing.height == 32 && missing.encoding == FontEncoding::None);
+        QVERIFY(missing.width == 32 && missing.height == 50 && missing.encoding == FontEncoding::None);
         QVERIFY(renderTtfTextBlock(50, 20, 0, "A", folder.filePath("09_Font.ttf"), 0).isNull());
 
         QTemporaryDir other;

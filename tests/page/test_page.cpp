@@ -271,13 +271,24 @@ private slots:
         QImage picture(60, 40, QImage::Format_RGB32);
         picture.fill(Qt::red);
         const QString path = project->facts().iconPath("0001_up.png");
-        QVERIFY(QDir().mkpath(folderOfPath(path)) && picture.save(path));
         const QStringList lines{
-            "button_0:10,20,50,30,0x0000,0001_up.png,,,b,Disable,Disable,0x0000,0xFFFF,1;"};
+            "button_0:10,20,50,30,0x0000,0001_up.png,,,b,Disable,Disable,0x0000,0xFFFF,1;",
+            "Clock_0:0x0001,7,100,50,50,30,40,15,10,0xB49600,50,15,6,0xB4FF00,65,20,3,0xFFB400,0001_up.png,,,"
+            "0xFFFF,Clock_0,1;"};
         QCOMPARE(project->saveStep(0, lines), QString());
-        page->reload();
-        QCOMPARE(QSize(page->widget(0).W, page->widget(0).H), picture.size());
-        QCOMPARE(page->pageLines(), lines);
+        const auto hasSizeOf = [&](const QImage &drawn) {
+            project->refresh();
+            page->reload();
+            const WidgetPara &button = page->widget(0), &clock = page->widget(1);
+            return QSize(button.W, button.H) == drawn.size() && QSize(clock.W, clock.H) == drawn.size() &&
+                   page->pageLines() == lines;
+        };
+        QVERIFY(QDir().mkpath(folderOfPath(path)) && picture.save(path));
+        QVERIFY(hasSizeOf(picture));
+
+        const QImage renamed = picture.scaled(70, 55);
+        QVERIFY(QFile::remove(path) && renamed.save(project->facts().iconPath("0001_new.png")));
+        QVERIFY(hasSizeOf(renamed));
     }
 
     void aKeyboardKeepsTheHeightOfAMissingFont()

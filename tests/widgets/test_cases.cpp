@@ -144,7 +144,7 @@ private:
             const QString path = inFolder + (first.contains(u'/') ? first : "Icon/" + first);
             QDir().mkpath(folderOfPath(path));
             picture.save(path);
-            project.iconFileList = listPictureFilesWithPng(inFolder + "Icon/");
+            project.setIcons(listPictureFilesWithPng(inFolder + "Icon/"));
         } else if (word == "font") {
             const QStringList header = second.split(u' ');
             QByteArray bytes =
