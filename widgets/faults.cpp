@@ -31,10 +31,10 @@ void WidgetFaults::needVariable(quint16 address)
 }
 
 // Whoever writes a long text would turn the page or set the clock.
-void WidgetFaults::checkRegisters(const Para &para)
+void WidgetFaults::checkRegisters(const WidgetPara &widget)
 {
     constexpr int longestNumber = 4; // words: one may show registers, or set them
-    for (const ParaVariable &variable : para.variables()) {
+    for (const ParaVariable &variable : widget.variables()) {
         const int words = variable.words();
         const bool isText = variable.isOwn && words > longestNumber;
         if (variable.address + words > Register::Page && (variable.address < Register::Page || isText))
@@ -42,6 +42,12 @@ void WidgetFaults::checkRegisters(const Para &para)
                     .arg(words)
                     .arg(intToHexText(qMax(0, Register::Page - words), 4)));
     }
+    if (widget.parameterAddr == WidgetPara::noAddress)
+        return;
+    const int words = widget.parameterWords(); // 0 beyond all variables, which the build tells itself
+    if (words > 0 && widget.parameterAddr + words > Register::Page)
+        add(tr("its parameters reach into the system registers: choose a parameterAddr up to %1")
+                .arg(intToHexText(Register::Page - words, 4)));
 }
 
 void WidgetFaults::checkReport(bool reportsToHost)

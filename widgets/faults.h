@@ -61,7 +61,7 @@ public:
     void needPicture(const QString &name);
     void needPage(const QString &page);
     void needVariable(quint16 address); // for what is entered
-    void checkRegisters(const Para &para);
+    void checkRegisters(const WidgetPara &widget);
     void checkReport(bool reportsToHost);
     void checkPopup(QPoint corner, const QString &page); // that opens with this corner
     void checkKeyboard(QPoint corner, const QString &page);

@@ -68,8 +68,13 @@ void KeypadPara::tellFaults(WidgetFaults &faults) const
     faults.needVariable(writeAddr);
     faults.checkKeyboard({qint16(kpad_X), qint16(kpad_Y)}, pageID);
     const QSet<int> keys = faults.others.keyCodes.value(firstNumberOf(pageID));
-    if (keys.contains(0x3131) && !keys.contains('1')) // as keyboards with a Shift key need them
-        faults.add(faults.tr("keys like 0x3131 type nothing here: give it a page with keyCodes like 0x0031"));
+    int one = 0; // as keyboards with a Shift key need it
+    for (int key : keys)
+        if (key > 0xFF && (key & 0xFF) == '1')
+            one = qMax(one, key);
+    if (one && !keys.contains('1'))
+        faults.add(faults.tr("keys like %1 type nothing here: give it a page with keyCodes like 0x0031")
+                       .arg(intToHexText(one, 4)));
     tellMisfit(faults, {.layout = {writeAddr, dataType, integerDigit, decimalDigit},
                         .frame = {X, Y, W, H},
                         .isLimited = inputLimit == QLatin1String("true"),

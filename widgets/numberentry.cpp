@@ -39,12 +39,18 @@ struct Range
     qint64 least, most;
 };
 
-Range rangeOf(const NumberEntry &entry)
+// Whatever the limits say.
+Range typeableIn(const NumberEntry &entry)
 {
     const NumberStorage storage = storageOf(entry.layout.dataType);
     const int bits = 8 * storage.size - storage.isSigned;
     const qint64 most = qMin(qint64((quint64(1) << bits) - 1), mostDigitsOf(entry.layout));
-    const Range all{storage.isSigned && entry.hasMinus ? -most : 0, most};
+    return {storage.isSigned && entry.hasMinus ? -most : 0, most};
+}
+
+Range rangeOf(const NumberEntry &entry)
+{
+    const Range all = typeableIn(entry);
     return entry.isLimited
                ? Range{qBound(all.least, entry.least, all.most), qBound(all.least, entry.most, all.most)}
                : all;
@@ -95,6 +101,18 @@ QString misfitOf(const NumberEntry &entry, const ShownNumber &number, const QByt
     return {};
 }
 
+void tellUselessLimits(WidgetFaults &faults, const NumberEntry &entry)
+{
+    const Range typeable = typeableIn(entry);
+    const QString least = spelled(entry.least, entry.layout.decimals);
+    const QString most = spelled(entry.most, entry.layout.decimals);
+    if (entry.least > typeable.most || entry.most < typeable.least)
+        faults.add(faults.tr("no number from %1 to %2 can be typed: see integerDigit, dataType and the keys")
+                       .arg(least, most));
+    else if (entry.least == entry.most)
+        faults.add(faults.tr("only %1 is accepted, as input_Min and input_Max are the same").arg(least));
+}
+
 } // namespace
 
 void tellLostDigits(WidgetFaults &faults, const NumberLayout &layout, const QString &storedType)
@@ -109,6 +127,8 @@ void tellLostDigits(WidgetFaults &faults, const NumberLayout &layout, const QStr
 
 void tellMisfit(WidgetFaults &faults, const NumberEntry &entry)
 {
+    if (entry.isLimited)
+        tellUselessLimits(faults, entry);
     const QVector<ShownNumber> all = faults.others.shownNumbers.value(entry.layout.address);
     QVector<ShownNumber> touched;
     for (const ShownNumber &number : all)

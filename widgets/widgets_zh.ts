@@ -208,6 +208,10 @@
         <translation>其 %1 个字延伸到系统寄存器：地址最大应为 %2</translation>
     </message>
     <message>
+        <source>its parameters reach into the system registers: choose a parameterAddr up to %1</source>
+        <translation>其参数延伸到系统寄存器：参数地址最大应为 %1</translation>
+    </message>
+    <message>
         <source>this controller plays no videos</source>
         <translation>该控制器不能播放视频</translation>
     </message>
@@ -236,8 +240,16 @@
         <translation>无法输入汉字：工程设置中未启用“GBK编码添加”</translation>
     </message>
     <message>
-        <source>keys like 0x3131 type nothing here: give it a page with keyCodes like 0x0031</source>
-        <translation>键码类似 0x3131 的按键在此无法输入：请为它另设一页键盘，键码如 0x0031</translation>
+        <source>keys like %1 type nothing here: give it a page with keyCodes like 0x0031</source>
+        <translation>键码类似 %1 的按键在此无法输入：请为它另设一页键盘，键码如 0x0031</translation>
+    </message>
+    <message>
+        <source>only %1 is accepted, as input_Min and input_Max are the same</source>
+        <translation>只接受 %1：输入最小值与输入最大值相同</translation>
+    </message>
+    <message>
+        <source>no number from %1 to %2 can be typed: see integerDigit, dataType and the keys</source>
+        <translation>无法输入 %1 到 %2 之间的任何数值：请检查数字整数位数、数据类型和键盘按键</translation>
     </message>
 </context>
 <context>
