@@ -7,11 +7,26 @@
 #include <QAction>
 #include <QEvent>
 #include <QHeaderView>
+#include <QLineEdit>
 #include <QSignalBlocker>
+#include <QStyledItemDelegate>
 
 namespace {
 
 enum Column { NumberColumn, NameColumn, ColumnCount };
+
+// A name that counts as entered is shown in its open cell again, which would move the cursor to the end.
+class NameDelegate : public QStyledItemDelegate
+{
+public:
+    using QStyledItemDelegate::QStyledItemDelegate;
+
+    void setEditorData(QWidget *editor, const QModelIndex &index) const override
+    {
+        if (static_cast<QLineEdit *>(editor)->text() != index.data().toString())
+            QStyledItemDelegate::setEditorData(editor, index);
+    }
+};
 
 } // namespace
 
@@ -23,6 +38,7 @@ PageTable::PageTable(QWidget *parent)
     , actionDeletePage(addPageAction("actionDeletePage", "page-delete", &PageTable::deletePage))
 {
     setTableLook(*this, {60, 0});
+    setItemDelegate(new NameDelegate(this));
     horizontalHeader()->setDefaultAlignment(Qt::AlignLeft | Qt::AlignVCenter);
     setContextMenuPolicy(Qt::ActionsContextMenu);
     setTabKeyNavigation(false);

@@ -140,9 +140,10 @@ void MainWindow::growForPanel()
     const QSize missing = ui->label_Show->size() + QSize(border + beside, border) - ui->splitter->size();
     const QSize room = screen()->availableSize() - QSize(0, titleBar);
     resize((size() + missing.expandedTo({0, 0})).boundedTo(room));
+    const QSize grown = size() - ownSize;
     ownSize = size();
     const QPoint beyond = frameGeometry().bottomRight() - screen()->availableGeometry().bottomRight();
-    move(pos() - QPoint(qMax(0, beyond.x()), qMax(0, beyond.y())));
+    move(pos() - QPoint(qBound(0, beyond.x(), grown.width()), qBound(0, beyond.y(), grown.height())));
 }
 
 void MainWindow::showSettings(const FlashImage &flash)

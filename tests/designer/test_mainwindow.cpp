@@ -368,12 +368,14 @@ private slots:
         QCOMPARE(nameAfter("fourth", "actionNewPage"), QString("fourth"));
 
         type(pages, 0, "Start");
+        QWidget *name = pages->indexWidget(pages->currentIndex());
+        QTest::keyClick(name, Qt::Key_Home);
         user->trigger("actionSave_All");
         QVERIFY(projectFiles(folder->path())["/Demo.uiprj"].contains("Start"));
-        QTest::keyClicks(pages->indexWidget(pages->currentIndex()), " 2"); // its cell is still open
+        QTest::keyClicks(name, "2 "); // its cell is still open, with the cursor where it was
         user->expect(QMessageBox::Save);
         user->window.close();
-        QVERIFY(projectFiles(folder->path())["/Demo.uiprj"].contains("Start 2"));
+        QVERIFY(projectFiles(folder->path())["/Demo.uiprj"].contains("2 Start"));
     }
 
     void settingsFollowTheController()
