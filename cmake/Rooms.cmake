@@ -7,8 +7,10 @@ function(room folder)
     string(REPLACE "/" "_" target ${folder})
     file(GLOB sources CONFIGURE_DEPENDS
         ${CMAKE_SOURCE_DIR}/${folder}/*.cpp ${CMAKE_SOURCE_DIR}/${folder}/*.h
-        ${CMAKE_SOURCE_DIR}/${folder}/*.ui ${CMAKE_SOURCE_DIR}/${folder}/*.qrc)
+        ${CMAKE_SOURCE_DIR}/${folder}/*.ui)
     list(FILTER sources EXCLUDE REGEX "/main\\.cpp$")
+    file(GLOB resources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/${folder}/*.qrc)
+    qt5_add_resources(sources ${resources}) # AUTORCC fails in a folder like "vaskor (1)"
     add_library(${target} STATIC ${sources})
     target_include_directories(${target} PUBLIC ${CMAKE_SOURCE_DIR})
     target_link_libraries(${target} PUBLIC ${ARG_USES})

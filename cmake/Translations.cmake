@@ -17,7 +17,7 @@ foreach(text ${texts})
         list(APPEND update COMMAND ${read_texts} -no-obsolete ${room} -ts ${text})
     endif()
 endforeach()
-add_custom_target(translate ${update})
+add_custom_target(translate ${update} VERBATIM)
 # Names the texts that have no Chinese, but for those of widgets/.
 add_test(NAME translations COMMAND sh -c
     "${lconvert} \"$0\"/*/*_zh.ts -o all.ts && \"$@\" -ts all.ts && ! grep -B1 type=.unfinished all.ts"
@@ -30,5 +30,5 @@ add_custom_command(OUTPUT qrc_translations.cpp
     COMMAND ${lrelease} -silent ${texts} -qm Translate_CN.qm
     COMMAND Qt5::rcc -name translations ${resource} -o qrc_translations.cpp
     DEPENDS ${texts}
-    WORKING_DIRECTORY ${CMAKE_BINARY_DIR})
+    WORKING_DIRECTORY ${CMAKE_BINARY_DIR} VERBATIM)
 target_sources(designer PRIVATE ${CMAKE_BINARY_DIR}/qrc_translations.cpp)
