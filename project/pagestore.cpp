@@ -105,7 +105,10 @@ ProjectText PageStore::read(int page, int position) const
 {
     if (position == 0 && !hasFile(page))
         return {};
-    return readPageFile(fileAt(page, position), supplierId);
+    const QString path = fileAt(page, position);
+    if (position != 0 && fileSizeOf(path) == 0) // as a power failure leaves it; ours are never that empty
+        return {{}, openError(path)};
+    return readPageFile(path, supplierId);
 }
 
 ProjectText PageStore::load(int page)
@@ -315,10 +318,13 @@ QString PageStore::restore(int pageCount, QStringList &lost)
         const auto state = readFile(workingCopy(page, copy));
         if (!history || !(state || state.isMissing()))
             return openError(history ? workingCopy(page, copy) : stepsFile(page));
-        if (state && projectLines(*state, supplierId))
-            goTo(page, copy, *history);
-        else
+        int whole = copy, step = history->find(copy);
+        while (whole != 0 && !read(page, whole).isRead()) // the one before it, down to the page's file
+            whole = --step < 0 ? 0 : history->steps[step].copy;
+        if (whole != copy)
             lost += openError(workingCopy(page, copy));
+        if (whole != 0)
+            goTo(page, whole, *history);
     }
     return QString();
 }

@@ -456,6 +456,16 @@ private slots:
         QCOMPARE(undo().lines, made);
     }
 
+    void aPowerFailureCostsOnlyTheLastSteps()
+    {
+        saveSteps({first, second, third});
+        write("Plugin/Page0000.cfb3", "");
+        reopen();
+        QVERIFY(restore().contains("Page0000.cfb3"));
+        QCOMPARE(project->loadPage(0).lines, second);
+        QCOMPARE(undo().lines, first);
+    }
+
     void restoringTakesNoRoomOnTheDisk()
     {
         QCOMPARE(project->writeTexts(0, {{"label_1", "0x0000", "1", {"A"}}}), QString());
