@@ -106,7 +106,7 @@ ProjectText PageStore::read(int page, int position) const
     if (position == 0 && !hasFile(page))
         return {};
     const QString path = fileAt(page, position);
-    if (position != 0 && fileSizeOf(path) == 0) // as a power failure leaves it; ours are never that empty
+    if (position != 0 && fileSizeOf(path) == 0) // left by a power failure: a copy of an empty page has a mark
         return {{}, openError(path)};
     return readPageFile(path, supplierId);
 }
@@ -230,7 +230,7 @@ QString PageStore::commit(int page, QStringList &lost)
     if (!shown && !shown.isMissing())
         return openError(copy);
     QByteArray state = shown.emptyIfUnread();
-    if (!shown || !projectLines(state, supplierId)) {
+    if (state.isEmpty() || !projectLines(state, supplierId)) {
         lost += openError(copy);
         if (history.steps.first().copy != 0)
             history.steps.prepend(PageStep());
@@ -272,7 +272,8 @@ bool PageStore::keepCommitted(int page)
     } else {
         changed.steps.first().copy = copy;
         const auto state = readFile(files.pageFile(page)).emptyIfMissing();
-        if (!state || !writeFileUnsynced(workingCopy(page, copy), *state))
+        if (!state || !writeFileUnsynced(workingCopy(page, copy),
+                                         state->isEmpty() ? projectText({}, supplierId) : *state))
             return false;
     }
     histories[page] = changed;

@@ -464,6 +464,22 @@ private slots:
         QVERIFY(restore().contains("Page0000.cfb3"));
         QCOMPARE(project->loadPage(0).lines, second);
         QCOMPARE(undo().lines, first);
+
+        QCOMPARE(project->saveAllPages(), QString());
+        save(0, third);
+        write(QString("Plugin/Page0000.cfb%1").arg(project->history().position(0)),
+              ""); // on a stick that was out
+        QVERIFY(!project->saveAllPages().isEmpty());
+        QCOMPARE(text("Plugin/Page0000.cfg"), first.join('\n'));
+    }
+
+    void undoReturnsToAPageWithoutAFile()
+    {
+        QVERIFY(QFile::remove(path("Plugin/Page0000.cfg")));
+        reopen();
+        save(0, first);
+        QCOMPARE(project->saveAllPages(), QString());
+        QCOMPARE(undo().lines, QStringList());
     }
 
     void restoringTakesNoRoomOnTheDisk()
