@@ -35,13 +35,14 @@ public:
     }
 };
 
-// "0x10, 0x5" means "10 05", but for quoted texts and remarks.
+// "{0x10, 0x5};" means "10 05". Quoted texts, remarks and lists of other numbers stay.
 QString bareDigits(QString typed)
 {
     static const QRegularExpression signs(
-        "(\"[^\"]*\"?|/.*)|"
+        "(\"[^\"]*\"?|/.*|[[{](?!\\s*(?:0[xX]|[[{]))[^]}]*[]}]?)|"
         "\\b(0)[xX](?=[0-9A-Fa-f](?:[0-9A-Fa-f]{2})*+\\b)|" // its 0 fills the byte
-        "\\b0[xX]|,(?= *0[xX])");
+        "\\b0[xX]|,(?=\\s*(?:0[xX]|[][{}]))|"
+        "^[^\"/]*=\\s*(?=\\{)|[[{]\\s*|\\s*[]};]"); // a list as it stands in C
     return typed.replace(signs, "\\1\\2");
 }
 
