@@ -5,6 +5,7 @@
 #include "page/band.h"
 #include "page/spacing.h"
 
+#include <QApplication>
 #include <QMouseEvent>
 #include <QScopedValueRollback>
 #include <utility>
@@ -332,8 +333,11 @@ bool Canvas::event(QEvent *event)
         parentWidget()->removeEventFilter(this);
     if (event->type() == QEvent::ParentChange && parentWidget())
         parentWidget()->installEventFilter(this);
-    if (event->type() == QEvent::WindowActivate && drag == Drag::None)
-        loadPage(); // pictures may have been painted anew in another program
+    if (event->type() == QEvent::WindowActivate && drag == Drag::None) {
+        if (page && !QApplication::activeModalWidget()) // which may be working on a widget
+            page->followMedia();
+        loadPage(); // pictures may have been painted anew
+    }
     if (event->type() == QEvent::LanguageChange)
         emit statusChanged(statusText());
     return QWidget::event(event);

@@ -36,6 +36,24 @@ void OpenPage::reload()
     load(owner.loadPage(currentPage()));
 }
 
+// It becomes as if it were opened anew, but for what is selected.
+void OpenPage::followMedia()
+{
+    owner.refresh();
+    if (currentPage() < 0)
+        return;
+    PageContents page = parseShownPage(pageLines(), currentPage(), facts());
+    bool isSame = facts().pagePictureSize(currentPage()) == size();
+    for (int i = 0; i < count(); ++i)
+        isSame &= page.widgets[size_t(i)].para->toCfg() == widget(i).toCfg();
+    if (isSame)
+        return;
+    takeInfo(para);
+    for (int i = 0; i < count(); ++i)
+        widgets[size_t(i)].para = std::move(page.widgets[size_t(i)].para);
+    emit opened();
+}
+
 QString OpenPage::deleteLastPage()
 {
     const int before = owner.pageCount();

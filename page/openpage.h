@@ -30,6 +30,7 @@ public:
     // that fails, the page stays open.
     void switchToPage(int page);
     void reload();
+    void followMedia(); // pictures and fonts may have been replaced in another program
     // The project's last page, for good; the one before it is open then.
     [[nodiscard]] QString deleteLastPage();
     int currentPage() const { return para.pageId; } // -1 before a page is open

@@ -276,9 +276,9 @@ private slots:
             "Clock_0:0x0001,7,100,50,50,30,40,15,10,0xB49600,50,15,6,0xB4FF00,65,20,3,0xFFB400,0001_up.png,,,"
             "0xFFFF,Clock_0,1;"};
         QCOMPARE(project->saveStep(0, lines), QString());
+        page->reload();
         const auto hasSizeOf = [&](const QImage &drawn) {
-            project->refresh();
-            page->reload();
+            page->followMedia();
             const WidgetPara &button = page->widget(0), &clock = page->widget(1);
             return QSize(button.W, button.H) == drawn.size() && QSize(clock.W, clock.H) == drawn.size() &&
                    page->pageLines() == lines;
