@@ -417,6 +417,10 @@
         <translation>%1 已在另一个窗口中打开</translation>
     </message>
     <message>
+        <source>%1 may still be open on the computer %2. Open it all the same?</source>
+        <translation>%1 可能仍在计算机 %2 上打开。仍要打开吗？</translation>
+    </message>
+    <message>
         <source>Auto Save %1</source>
         <translation>自动保存 %1</translation>
     </message>

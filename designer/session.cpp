@@ -8,6 +8,7 @@
 
 #include <QDateTime>
 #include <QFileInfo>
+#include <QStorageInfo>
 #include <functional>
 #include <sys/file.h>
 
@@ -36,6 +37,12 @@ bool isHeld(const QString &lockFile)
 {
     QFile file(lockFile);
     return !file.open(QIODevice::ReadOnly) || ::flock(file.handle(), LOCK_SH | LOCK_NB) != 0;
+}
+
+// Shares that a program mounts, as sshfs and file managers do, keep locks to the computer that holds them.
+bool hidesLocks(const QString &folder)
+{
+    return QStorageInfo(folder).fileSystemType().startsWith("fuse.");
 }
 
 } // namespace
@@ -102,15 +109,23 @@ Session::FolderLock Session::lockFolder(const QString &projectFile)
     lock->setStaleLockTime(0);
     if (lock->tryLock() || lock->error() != QLockFile::LockFailedError)
         return lock;
-    if (!isHeld(path) && (!QFile::remove(path) || lock->tryLock()))
-        return lock;
     qint64 process = 0;
     QString host, program;
     lock->getLockInfo(&process, &host, &program);
-    showError(host.isEmpty() || host == QSysInfo::machineHostName()
-                  ? tr("%1 is open in another window").arg(file.fileName())
-                  : tr("%1 is open on the computer %2. If it is not, delete the file %3")
-                        .arg(file.fileName(), host, path));
+    const QString machine = readTextLines(path).emptyIfUnread().value(3); // many are called "debian"
+    const bool isOwn = machine.isEmpty() || machine == QString::fromLatin1(QSysInfo::machineUniqueId());
+    if (!isHeld(path)) {
+        if (!isOwn && hidesLocks(file.path()) &&
+            !askYesNo(tr("%1 may still be open on the computer %2. Open it all the same?")
+                          .arg(file.fileName(), host),
+                      tr("Message"), window))
+            return nullptr;
+        if (!QFile::remove(path) || lock->tryLock())
+            return lock;
+    }
+    showError(isOwn ? tr("%1 is open in another window").arg(file.fileName())
+                    : tr("%1 is open on the computer %2. If it is not, delete the file %3")
+                          .arg(file.fileName(), host, path));
     return nullptr;
 }
 
