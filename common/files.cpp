@@ -53,20 +53,32 @@ mode_t permissionsOf(const QByteArray &path)
 
 bool reachesDisk(int file)
 {
-    return ::fsync(file) == 0 || errno == EINVAL; // some file systems have nothing to wait for
+    // Some file systems have nothing to wait for, and some shares let only writers wait.
+    return ::fsync(file) == 0 || errno == EINVAL || errno == EACCES;
+}
+
+auto fileSystemOf(const QString &path)
+{
+    struct statfs disk;
+    return ::statfs(QFile::encodeName(path).constData(), &disk) == 0 ? disk.f_type : 0;
 }
 
 // Else what was replaced or removed may be back after a power failure, or on a stick that was pulled out soon
-// after. Not every folder can be read or waited for, and by now the change is made.
+// after. Not every folder can be waited for, and by now the change is made. FAT keeps what happens in a new
+// folder with the one above.
 void syncFolder(const QString &path)
 {
-    const int folder = ::open(QFile::encodeName(path).constData(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
-    if (folder < 0)
-        return;
-    struct statfs disk;
-    const bool isFat = ::fstatfs(folder, &disk) == 0 && disk.f_type == MSDOS_SUPER_MAGIC;
-    isFat ? ::syncfs(folder) : ::fsync(folder); // FAT keeps back what happened in a folder
-    ::close(folder);
+    QDir folder(path);
+    do
+        syncFile(folder.path());
+    while (fileSystemOf(folder.path()) == MSDOS_SUPER_MAGIC && folder.cdUp());
+}
+
+// Whether a file gets its new name only after the bytes that are on their way to the disk.
+bool keepsOrder(const QString &path)
+{
+    const auto disk = fileSystemOf(QFileInfo(path).path());
+    return disk == EXT4_SUPER_MAGIC || disk == XFS_SUPER_MAGIC;
 }
 
 using Names = QHash<QString, QString>; // by their folded case; of several the first counts
@@ -114,6 +126,16 @@ FileRead<QByteArray> readFile(const QString &path)
 qint64 fileSizeOf(const QString &path)
 {
     return QFileInfo(path).size();
+}
+
+bool syncFile(const QString &path)
+{
+    const int file = ::open(QFile::encodeName(path).constData(), O_RDONLY | O_NONBLOCK | O_CLOEXEC);
+    if (file < 0)
+        return false;
+    const bool isOnDisk = reachesDisk(file);
+    ::close(file);
+    return isOnDisk;
 }
 
 bool writeFile(const QString &path, const QByteArray &bytes)
@@ -166,6 +188,21 @@ bool writeFileUnsynced(const QString &path, const QByteArray &bytes)
 {
     UnsyncedFile file(path);
     return file.open() && file.write(bytes) == bytes.size() && file.commit();
+}
+
+bool writeWorkingCopy(const QString &path, const QByteArray &bytes)
+{
+    UnsyncedFile file(path);
+    if (!(file.open() && file.write(bytes) == bytes.size() && file.flush()))
+        return false;
+    if (keepsOrder(path)) // else it would be in vain, and hold up the user while the disk is busy
+        ::sync_file_range(file.handle(), 0, 0, SYNC_FILE_RANGE_WRITE);
+    return file.commit();
+}
+
+bool writeLastingCopy(const QString &path, const QByteArray &bytes)
+{
+    return (keepsOrder(path) ? writeWorkingCopy : writeFile)(path, bytes);
 }
 
 bool copyFile(const QString &from, const QString &to)

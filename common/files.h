@@ -38,12 +38,18 @@ bool isFileMissing(const QString &path); // not where nobody can tell
 FileRead<QByteArray> readFile(const QString &path);
 qint64 fileSizeOf(const QString &path); // 0 for a missing file
 
+bool syncFile(const QString &path); // waits until the disk has its bytes
+
 // Written whole or not at all; false leaves the old file untouched. All that write here replace a link
 // instead of the file that it leads to: in a project from somebody else that can be any file of the user.
 bool writeFile(const QString &path, const QByteArray &bytes);
-// The same without waiting for the disk, for what is written at every step of the user and for large files
-// that can be made again. It outlives the program's end at any moment; only a power failure can lose it.
+// The same without waiting for the disk, for what can be made again. It outlives the program's end at any
+// moment; only a power failure can lose it.
 bool writeFileUnsynced(const QString &path, const QByteArray &bytes);
+// The same for each step of the user: on ext4 and XFS a power failure leaves it whole.
+bool writeWorkingCopy(const QString &path, const QByteArray &bytes);
+// The same for what nothing could replace: other disks are waited for.
+bool writeLastingCopy(const QString &path, const QByteArray &bytes);
 
 bool removeFile(const QString &path); // for good, as `writeFile` writes
 

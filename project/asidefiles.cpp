@@ -20,17 +20,11 @@ QString asideOf(const QString &path, int version)
     return version == FileVersion::saved ? savedOf(path) : savedOf(path) + QString::number(version);
 }
 
-// An empty file stands for none.
-bool keep(const QString &path, const QString &copy)
+// An empty file stands for none: one that a power failure empties would delete what it stands for.
+bool keep(const QString &path, const QString &copy, decltype(writeFile) *writer)
 {
-    return isFileMissing(path) ? writeFileUnsynced(copy, {}) : copyFile(path, copy);
-}
-
-// It must outlive even a power failure: else an empty file would stand for the saved one.
-bool keepSaved(const QString &path)
-{
-    const auto saved = readFile(path).emptyIfMissing();
-    return saved && writeFile(savedOf(path), *saved);
+    const auto present = readFile(path).emptyIfMissing();
+    return present && (present->isEmpty() ? writeFileUnsynced : writer)(copy, *present);
 }
 
 bool replace(const QString &path, const QString &copy)
@@ -57,7 +51,8 @@ int AsideFiles::version(const QString &path) const
 
 bool AsideFiles::stepAside(const QString &path)
 {
-    return (QFile::exists(savedOf(path)) || keepSaved(path)) && keep(path, asideOf(path, version(path)));
+    return (QFile::exists(savedOf(path)) || keep(path, savedOf(path), writeFile)) &&
+           keep(path, asideOf(path, version(path)), writeLastingCopy);
 }
 
 bool AsideFiles::remove(const QString &path)
@@ -104,7 +99,10 @@ bool AsideFiles::settle(const QString &path)
 
 bool AsideFiles::commit(const QString &path)
 {
-    return !isUnsaved(path) || removeFile(savedOf(path));
+    if (!isUnsaved(path))
+        return true;
+    const bool isOnDisk = isFileMissing(path) || syncFile(path); // it may be a copy that nobody waited for
+    return isOnDisk && removeFile(savedOf(path));
 }
 
 bool AsideFiles::isUnsaved(const QString &path) const

@@ -23,7 +23,7 @@ public:
 
 private:
     int find(const QString &fileName) const;
-    bool write(const QStringList &changed, decltype(writeFile) *writer = writeFileUnsynced);
+    bool write(const QStringList &changed, decltype(writeFile) *writer = writeWorkingCopy);
 
     QString path;
     QStringList entries;

@@ -10,6 +10,8 @@
 
 std::optional<QStringList> projectLines(const QByteArray &file, quint32 supplierId)
 {
+    if (file.startsWith('\0')) // a power failure can leave zeros
+        return std::nullopt;
     const auto text = isProtectedFile(file) ? unprotectFile(file, supplierId) : file;
     return text ? std::optional(textLines(*text)) : std::nullopt;
 }

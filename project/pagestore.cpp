@@ -80,15 +80,20 @@ std::optional<PageHistory> PageStore::readHistory(int page) const
     if (!lines || lines->isEmpty())
         return unlistedHistory(page);
     PageHistory history = PageHistory::fromLines(*lines);
-    if (history.committedCopy > 0 &&
-        readFile(workingCopy(page, history.committedCopy)) != readFile(files.pageFile(page)))
-        history.committedCopy = 0;
+    if (history.committedCopy > 0) {
+        const QString copy = workingCopy(page, history.committedCopy);
+        const auto saved = readFile(files.pageFile(page));
+        if (saved && !saved->isEmpty() && fileSizeOf(copy) == 0) // by a power failure; the file was synced
+            writeWorkingCopy(copy, *saved);
+        if (readFile(copy) != saved)
+            history.committedCopy = 0;
+    }
     return history;
 }
 
 bool PageStore::writeHistory(int page, const PageHistory &history) const
 {
-    return writeFileUnsynced(stepsFile(page), projectText(history.toLines(), supplierId));
+    return writeWorkingCopy(stepsFile(page), projectText(history.toLines(), supplierId));
 }
 
 bool PageStore::isMissing(int page) const
@@ -174,7 +179,7 @@ QString PageStore::addStep(int page, PageHistory history, const QStringList &lin
 {
     history.add(belongings);
     const QString copy = workingCopy(page, history.current().copy);
-    if (!writeFileUnsynced(copy, projectText(lines, supplierId)) || !writeHistory(page, history))
+    if (!writeWorkingCopy(copy, projectText(lines, supplierId)) || !writeHistory(page, history))
         return saveError(copy);
     unreadPages -= page;
     histories[page] = history;
@@ -272,8 +277,8 @@ bool PageStore::keepCommitted(int page)
     } else {
         changed.steps.first().copy = copy;
         const auto state = readFile(files.pageFile(page)).emptyIfMissing();
-        if (!state || !writeFileUnsynced(workingCopy(page, copy),
-                                         state->isEmpty() ? projectText({}, supplierId) : *state))
+        if (!state || !writeWorkingCopy(workingCopy(page, copy),
+                                        state->isEmpty() ? projectText({}, supplierId) : *state))
             return false;
     }
     histories[page] = changed;
@@ -320,11 +325,13 @@ QString PageStore::restore(int pageCount, QStringList &lost)
         if (!history || !(state || state.isMissing()))
             return openError(history ? workingCopy(page, copy) : stepsFile(page));
         int whole = copy, step = history->find(copy);
+        if (step < 0) // the list is older
+            step = history->steps.size();
         while (whole != 0 && !read(page, whole).isRead()) // the one before it, down to the page's file
             whole = --step < 0 ? 0 : history->steps[step].copy;
         if (whole != copy)
             lost += openError(workingCopy(page, copy));
-        if (whole != 0)
+        if (whole != 0 && (whole == copy || whole != history->committedCopy))
             goTo(page, whole, *history);
     }
     return QString();

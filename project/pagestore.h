@@ -62,6 +62,7 @@ public:
     // After an abnormal exit: the states that the backup file names. One that cannot be brought back is named
     // in `lost`.
     [[nodiscard]] QString restore(int pageCount, QStringList &lost);
+    bool isRestored(int page) const { return aheadOfList.contains(page); } // else it is as last saved
     void removeWorkingCopies(); // of all pages: nothing can be undone any more
 
     BackupFile backup;

@@ -528,14 +528,12 @@ QString Project::restoreLastState(QStringList &lost)
     }
     areFactsKnown = false;
     areas.choose(values.materialAreas, values.materialBlockKb());
+    if (const QString error = store.restore(pageCount(), lost); !error.isEmpty())
+        return error;
     QStringList errors;
-    for (int page = 0; page < pageCount(); ++page) {
-        const QString last = store.backup.copyOf(pageName(page));
-        const bool hasStep = !last.isEmpty() && !last.endsWith(QLatin1String(".cfg"));
-        if (!hasStep && page < savedPageInfoList.size())
+    for (int page = 0; page < pageCount(); ++page)
+        if (!store.isRestored(page) && page < savedPageInfoList.size())
             errors << followSaved(page) << store.open(page, belongingsOf(page));
-    }
-    errors += store.restore(pageCount(), lost);
     for (int page = 0; page < pageCount(); ++page) {
         errors += followStep(page);
         for (const QString &path : store.hasFile(page) ? dataFiles(page) : QStringList())

@@ -473,6 +473,19 @@ private slots:
         QCOMPARE(text("Plugin/Page0000.cfg"), first.join('\n'));
     }
 
+    void aPowerFailureBringsBackNothingOlderThanWhatWasSaved()
+    {
+        saveSteps({first, second});
+        QCOMPARE(project->saveAllPages(), QString());
+        save(0, third);
+        for (const char *copy : {"Plugin/Page0000.cfb2", "Plugin/Page0000.cfb3"})
+            write(copy, "");
+        reopen();
+        QVERIFY(restore().contains("Page0000.cfb3"));
+        QCOMPARE(project->loadPage(0).lines, second);
+        QVERIFY(project->isSaved());
+    }
+
     void undoReturnsToAPageWithoutAFile()
     {
         QVERIFY(QFile::remove(path("Plugin/Page0000.cfg")));
