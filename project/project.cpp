@@ -178,7 +178,7 @@ QString Project::useVariableInits(bool areUsed)
     const QString path = settingsFileOf(file);
     ProjectSettings saved = savedValues;
     saved.variableInit = areUsed;
-    if (areUsed != savedValues.variableInit && !writeText(path, settingsText(saved), ByteOrderMark::Yes))
+    if (areUsed != savedValues.variableInit && !writeSettings(saved))
         return saveError(path);
     values.variableInit = savedValues.variableInit = areUsed;
     const bool hasCopy = !store.backup.copyOf(fileNameOfPath(path)).isEmpty(); // with the old choice
@@ -199,9 +199,20 @@ QString Project::keepBuild(const MaterialAreas &placed, const QDateTime &buildTi
     areas = placed;
     if (values.buildTimestamp == buildTimestamp)
         return QString();
+    ProjectSettings saved = savedValues;
+    saved.buildTimestamp = buildTimestamp;
+    const bool isWritten = writeSettings(saved);
     values.buildTimestamp = savedValues.buildTimestamp = buildTimestamp;
+    return isWritten ? QString() : saveError(settingsFileOf(file));
+}
+
+bool Project::writeSettings(const ProjectSettings &changed) const
+{
     const QString path = settingsFileOf(file);
-    return writeText(path, settingsText(savedValues), ByteOrderMark::Yes) ? QString() : saveError(path);
+    const QStringList present = readTextLines(path).emptyIfUnread();
+    const QString text =
+        present.isEmpty() ? settingsText(changed) : updatedSettingsText(present, savedValues, changed);
+    return writeText(path, text, ByteOrderMark::Yes);
 }
 
 QString Project::setPageInfo(const PageInfo &info)
@@ -452,11 +463,12 @@ QString Project::saveAllPages()
     const QString error = store.commit(lost);
     if (!error.isEmpty())
         return error;
-    const bool isListSame = pageInfoList == savedPageInfoList;
-    for (const auto &[path, isSame] :
-         {std::pair(settingsFileOf(file), areSettingsSaved()), {file, isListSame}})
-        if (!(isSame && QFile::exists(path)) && !write(path, path)) // other programs may have changed them
-            return saveError(path);
+    // What is the same stays: other programs may have changed it.
+    if (const QString path = settingsFileOf(file);
+        !(areSettingsSaved() && QFile::exists(path)) && !writeSettings(values))
+        return saveError(path);
+    if (!(pageInfoList == savedPageInfoList && QFile::exists(file)) && !write(file, file))
+        return saveError(file);
 
     for (int page = pageCount(); page < savedPageInfoList.size(); ++page)
         QFile::remove(variableControlFile(page));

@@ -109,6 +109,7 @@ private:
     QString keepWorkingCopy(const QString &path);
     bool write(const QString &path, const QString &target) const;
     bool areSettingsSaved() const;
+    bool writeSettings(const ProjectSettings &changed) const; // in place
     QString appendPage(PageInfo info, const QStringList &lines, int source = -1);
     QString forgetPage(int page);
     QString writeNewPages();

@@ -51,6 +51,11 @@ void fromText(const QString &text, const Setting &, QDateTime &value)
         value = time;
 }
 
+QString lineOf(const Setting &setting, const ProjectSettings &settings)
+{
+    return QLatin1String(setting.key) + QStringLiteral(": ") + setting.textOf(settings);
+}
+
 const Setting *settingOf(const QString &line)
 {
     for (const Setting &setting : settingsTable)
@@ -146,7 +151,7 @@ QString settingsText(const ProjectSettings &settings)
 {
     QStringList lines{frame};
     for (const Setting &setting : settingsTable)
-        lines += QLatin1String(setting.key) + QStringLiteral(": ") + setting.textOf(settings);
+        lines += lineOf(setting, settings);
     return (lines + settings.otherLines << frame).join(u'\n');
 }
 
@@ -165,6 +170,23 @@ ProjectSettings parseSettings(const QStringList &lines)
         }
     }
     return settings;
+}
+
+QString updatedSettingsText(QStringList lines, const ProjectSettings &from, const ProjectSettings &to)
+{
+    for (const Setting &setting : settingsTable) {
+        const QString wanted = lineOf(setting, to);
+        const bool isChanged = wanted != lineOf(setting, from);
+        bool isThere = false;
+        for (QString &line : lines)
+            if (settingOf(line) == &setting) {
+                line = isChanged ? wanted : line;
+                isThere = true;
+            }
+        if (!isThere)
+            lines.insert(qMax(0, lines.lastIndexOf(frame)), wanted);
+    }
+    return lines.join(u'\n');
 }
 
 bool isPreviousFormat(const QStringList &lines)

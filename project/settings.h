@@ -79,4 +79,7 @@ extern const QVector<Setting> settingsTable; // in file order
 // The settings file: "[INFO]", a line "key: value" for each setting, "[INFO]".
 QString settingsText(const ProjectSettings &settings);
 ProjectSettings parseSettings(const QStringList &lines);
+// The lines of such a file with what changed between two states. All else stays: other programs may have
+// changed it meanwhile, or version control may have left a conflict there.
+QString updatedSettingsText(QStringList lines, const ProjectSettings &from, const ProjectSettings &to);
 bool isPreviousFormat(const QStringList &lines); // whose pages only the converter can read

@@ -486,6 +486,18 @@ private slots:
         QVERIFY(project->isSaved());
     }
 
+    void settingsThatOthersChangedStay()
+    {
+        change("Machine.ini", "DevAddr: 0x01", "DevAddr: 0x07");
+        QCOMPARE(project->keepBuild(project->materialAreas(), QDateTime({2024, 1, 2}, {})), QString());
+        ProjectSettings settings = project->settings();
+        settings.volume = 3;
+        QCOMPARE(project->setSettings(settings), QString());
+        QCOMPARE(project->saveAllPages(), QString());
+        for (const char *line : {"DevAddr: 0x07", "Volume: 3", "compileDateTime: 2024-01-02 00:00:00"})
+            QVERIFY2(text("Machine.ini").contains(line), line);
+    }
+
     void undoReturnsToAPageWithoutAFile()
     {
         QVERIFY(QFile::remove(path("Plugin/Page0000.cfg")));
@@ -723,6 +735,10 @@ private:
     }
     void write(const QString &name, const QByteArray &bytes) const { QVERIFY(writeFile(path(name), bytes)); }
 
+    void change(const QString &name, const char *from, const char *to) const // as another program does
+    {
+        write(name, QByteArray(*readFile(path(name))).replace(from, to));
+    }
     void save(int page, const QStringList &lines) { QCOMPARE(project->saveStep(page, lines), QString()); }
     void saveSteps(const QVector<QStringList> &steps)
     {
