@@ -335,7 +335,7 @@ bool Canvas::event(QEvent *event)
         parentWidget()->installEventFilter(this);
     if (event->type() == QEvent::WindowActivate && drag == Drag::None) {
         if (page && !QApplication::activeModalWidget()) // which may be working on a widget
-            page->followMedia();
+            page->followFiles();
         loadPage(); // pictures may have been painted anew
     }
     if (event->type() == QEvent::LanguageChange)

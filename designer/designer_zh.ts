@@ -421,6 +421,14 @@
         <translation>%1 可能仍在计算机 %2 上打开。仍要打开吗？</translation>
     </message>
     <message>
+        <source>Another program changed these files since they were opened:
+%1
+Replace them?</source>
+        <translation>以下文件打开后已被其他程序更改：
+%1
+要替换它们吗？</translation>
+    </message>
+    <message>
         <source>Auto Save %1</source>
         <translation>自动保存 %1</translation>
     </message>

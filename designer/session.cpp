@@ -212,9 +212,17 @@ bool Session::areWindowsSaved() const
     return std::none_of(dialogs.begin(), dialogs.end(), std::mem_fn(&DataDialog::hasUnsavedChanges));
 }
 
+bool Session::mayReplace(const QStringList &files)
+{
+    return files.isEmpty() ||
+           askYesNo(tr("Another program changed these files since they were opened:\n%1\nReplace them?")
+                        .arg(shortList(files)),
+                    tr("Message"), window);
+}
+
 bool Session::save()
 {
-    if (!keepChanges())
+    if (!keepChanges() || !mayReplace(openProject->changedElsewhere()))
         return false;
     QStringList errors{openProject->saveAllPages()};
     for (DataDialog *dialog : dataWindows())
@@ -242,6 +250,8 @@ bool Session::savePage()
     if (!openProject || !keepChanges())
         return false;
     const int page = openPage->currentPage();
+    if (!mayReplace(openProject->changedElsewhere(page)))
+        return false;
     const QString error = openProject->savePage(page);
     showError(error);
     if (error.isEmpty())

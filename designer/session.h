@@ -49,7 +49,8 @@ private:
     void begin(std::unique_ptr<Project> project, const FolderLock &lock);
     void replace(std::unique_ptr<Project> project);
     bool offerLastState();
-    QList<DataDialog *> dataWindows() const; // open beside the designer's; what they hold is saved as well
+    QList<DataDialog *> dataWindows() const;   // open beside the designer's; what they hold is saved as well
+    bool mayReplace(const QStringList &files); // which version control or a colleague changed
     bool save();
     void autoSave();
     void showError(const QString &error);

@@ -20,7 +20,8 @@ void OpenPage::switchToPage(int page)
         return report(error);
     const bool isFirst = currentPage() < 0;
     para.pageId = page;
-    load(owner.loadPage(page));
+    load(owner.loadPageToChange(page));
+    followFile();
     if (isFirst) {
         FreeAddresses free = freeAddresses(&VariableRange::room);
         free.startInLargestGap();
@@ -33,15 +34,26 @@ void OpenPage::switchToPage(int page)
 
 void OpenPage::reload()
 {
-    load(owner.loadPage(currentPage()));
+    load(owner.loadPageToChange(currentPage()));
 }
 
-// It becomes as if it were opened anew, but for what is selected.
-void OpenPage::followMedia()
+// Unsaved changes stay. What was saved here stays within reach of undo.
+void OpenPage::followFile()
+{
+    const PageStore &history = owner.history();
+    const bool isSaved =
+        pageLines() == shownLines && lastError.isEmpty() && history.isInItsFile(currentPage());
+    if (isSaved && history.isChangedElsewhere(currentPage()))
+        loadCommitted();
+}
+
+// Each widget becomes as if the page were opened anew.
+void OpenPage::followFiles()
 {
     owner.refresh();
     if (currentPage() < 0)
         return;
+    followFile();
     PageContents page = parseShownPage(pageLines(), currentPage(), facts());
     bool isSame = facts().pagePictureSize(currentPage()) == size();
     for (int i = 0; i < count(); ++i)

@@ -30,7 +30,7 @@ public:
     // that fails, the page stays open.
     void switchToPage(int page);
     void reload();
-    void followMedia(); // pictures and fonts may have been replaced in another program
+    void followFiles(); // another program may have replaced pictures and fonts, or the page's file
     // The project's last page, for good; the one before it is open then.
     [[nodiscard]] QString deleteLastPage();
     int currentPage() const { return para.pageId; } // -1 before a page is open
@@ -101,6 +101,7 @@ private:
     };
 
     void load(const ProjectText &file);
+    void followFile();
     void loadLines(const QStringList &lines);
     using Step = ProjectText (Project::*)(int page, QString &error);
     bool loadStep(Step step);

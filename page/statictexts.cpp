@@ -20,7 +20,7 @@ QString settledLine(const WidgetPara &widget, Extent page, const ProjectFacts &f
 
 QString updateClosedPage(Project &project, int page)
 {
-    const ProjectText file = project.loadPage(page);
+    const ProjectText file = project.loadPageToChange(page);
     if (!file.isRead())
         return file.error;
     const ProjectFacts facts = project.facts();

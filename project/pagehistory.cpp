@@ -18,6 +18,7 @@ int PageHistory::freeCopy() const
 
 void PageHistory::add(const PageBelongings &belongings)
 {
+    const quint32 begunWith = at < 0 ? 0 : current().begunWith;
     if (++at == steps.size()) {
         const int copy = steps.isEmpty() ? 1 : steps.last().copy % mostCopies + 1;
         if (const int oldest = find(copy); oldest >= 0) {
@@ -28,6 +29,7 @@ void PageHistory::add(const PageBelongings &belongings)
     }
     abandoned = steps.size() - 1 - at;
     steps[at].belongings = belongings;
+    steps[at].begunWith = begunWith;
     if (current().copy == committedCopy)
         committedCopy = 0;
 }

@@ -15,6 +15,7 @@ struct PageStep
 {
     int copy = 0; // the number of its working copy; 0: the committed file
     PageBelongings belongings;
+    quint32 begunWith = 0; // checksum of the committed file that was changed into this; 0: unknown
 };
 
 struct PageHistory

@@ -1,5 +1,6 @@
 #include "project/pagestore.h"
 
+#include "common/checksum.h"
 #include "common/files.h"
 #include "common/text.h"
 
@@ -27,6 +28,8 @@ QString PageStore::open(int page, const PageBelongings &committed)
         history.steps.prepend(PageStep());
     history.at = history.find(history.committedCopy);
     histories[page] = history;
+    if (history.committedCopy > 0)
+        beginWithFile(page);
     setBelongings(page, committed);
     return QString();
 }
@@ -116,6 +119,35 @@ ProjectText PageStore::read(int page, int position) const
     return readPageFile(path, supplierId);
 }
 
+// Of the text: what version control does to line ends changes nothing. 0 for what is not there or damaged, or
+// empty, as a file is while it is written.
+quint32 PageStore::checksumOf(const QString &path) const
+{
+    const QByteArray file = readFile(path).emptyIfUnread();
+    const auto lines = projectLines(file, supplierId);
+    return lines && !file.isEmpty() ? crc32(lines->join(u'\n').toUtf8(), 1) : 0;
+}
+
+bool PageStore::isChangedElsewhere(int page) const
+{
+    const quint32 begunWith = history(page).current().begunWith, present = checksumOf(files.pageFile(page));
+    return begunWith != 0 && present != 0 && present != begunWith &&
+           (isInItsFile(page) || present != checksumOf(workingCopy(page, position(page))));
+}
+
+void PageStore::beginWithFile(int page)
+{
+    PageHistory &history = histories[page];
+    history.steps[history.at].begunWith = checksumOf(files.pageFile(page));
+}
+
+ProjectText PageStore::loadToChange(int page)
+{
+    if (position(page) == 0)
+        beginWithFile(page);
+    return load(page);
+}
+
 ProjectText PageStore::load(int page)
 {
     const bool isLost = isFileMissing(fileAt(page, position(page)));
@@ -132,8 +164,14 @@ ProjectText PageStore::loadCommitted(int page)
     if (history(page).committedCopy == PageHistory::foreign)
         return {{}, openError(files.pageFile(page))};
     const ProjectText file = readPageFile(files.pageFile(page), supplierId);
-    if (file.isRead())
+    if (file.isRead()) {
         unreadPages -= page;
+        PageHistory &history = histories[page];
+        if (history.committedCopy > 0 &&
+            readFile(workingCopy(page, history.committedCopy)) != readFile(files.pageFile(page)))
+            history.committedCopy = 0; // another program wrote the file
+        beginWithFile(page);
+    }
     return file;
 }
 
@@ -153,6 +191,8 @@ ProjectText PageStore::loadStep(int page, int direction)
     if (file.isRead()) {
         unreadPages -= page;
         enterBackup(page);
+        if (position(page) == 0)
+            beginWithFile(page);
     }
     return file;
 }
@@ -246,6 +286,9 @@ QString PageStore::commit(int page, QStringList &lost)
     }
     if (!keepCommitted(page) || (readFile(path) != state && !writeFile(path, state)))
         return saveError(path);
+    const quint32 saved = checksumOf(path);
+    for (PageStep &step : history.steps)
+        step.begunWith = saved; // whichever is saved next replaces this one
     history.committedCopy = position(page);
     writeHistory(page, history);
     aheadOfList += page;
@@ -343,5 +386,6 @@ void PageStore::goTo(int page, int copy, PageHistory history)
         history.steps += PageStep{copy, {}};
     history.at = history.find(copy);
     histories[page] = history;
+    beginWithFile(page);
     aheadOfList += page;
 }

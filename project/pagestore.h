@@ -30,10 +30,13 @@ public:
     void setBelongings(int page, const PageBelongings &belongings);
     QString workingCopy(int page, int number) const;
     bool isUnread(int page) const { return unreadPages.contains(page); }
-    bool hasFile(int page) const;   // committed, and its own
-    bool isMissing(int page) const; // neither a file nor a change yet
+    bool hasFile(int page) const;            // committed, and its own
+    bool isMissing(int page) const;          // neither a file nor a change yet
+    bool isInItsFile(int page) const;        // what the page now is
+    bool isChangedElsewhere(int page) const; // another program wrote its file since it was read for this
 
-    ProjectText load(int page); // the state at the page's position
+    ProjectText load(int page);         // the state at the page's position
+    ProjectText loadToChange(int page); // the same; what others do to its file from now on is noticed
     ProjectText loadCommitted(int page);
     // Both pass over copies that are missing or damaged. Undo goes on from the oldest step to the newest.
     // Redo ends there: the oldest one may be an empty page, which the next build would save.
@@ -75,7 +78,8 @@ private:
     QString fileAt(int page, int position) const;
     QString stepsFile(int page) const;
     ProjectText read(int page, int position) const;
-    bool isInItsFile(int page) const; // what the page now is
+    quint32 checksumOf(const QString &path) const;
+    void beginWithFile(int page);
     ProjectText loadStep(int page, int direction);
     QString addStep(int page, PageHistory history, const QStringList &lines,
                     const PageBelongings &belongings);

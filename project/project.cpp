@@ -457,6 +457,31 @@ QString Project::follow(int page, const PageBelongings &belongings)
         {{languageFile(page), belongings.texts}, {variableControlFile(page), belongings.variableLists}});
 }
 
+QStringList Project::changedElsewhere() const
+{
+    return changedElsewhere(0, pageCount() - 1, pageInfoList);
+}
+
+QStringList Project::changedElsewhere(int page) const
+{
+    return changedElsewhere(firstSavedWith(page), page, listWith(page));
+}
+
+QStringList Project::changedElsewhere(int firstPage, int lastPage, const QStringList &list) const
+{
+    const QStringList present =
+        readPageList(file, values.supplierId()).lines; // none: a conflict is left there
+    QStringList changed;
+    for (int page = firstPage; page <= lastPage; ++page) {
+        const bool isAddedTwice = page >= savedPageInfoList.size() && page < present.size();
+        if (isAddedTwice || (!store.isInItsFile(page) && store.isChangedElsewhere(page)))
+            changed += fileNameOfPath(pageFile(page));
+    }
+    if (list != savedPageInfoList && present != savedPageInfoList && present != list && !isFileMissing(file))
+        changed += fileNameOfPath(file);
+    return changed;
+}
+
 QString Project::saveAllPages()
 {
     QStringList lost;
@@ -467,13 +492,13 @@ QString Project::saveAllPages()
     if (const QString path = settingsFileOf(file);
         !(areSettingsSaved() && QFile::exists(path)) && !writeSettings(values))
         return saveError(path);
+    savedValues = values;
     if (!(pageInfoList == savedPageInfoList && QFile::exists(file)) && !write(file, file))
         return saveError(file);
 
     for (int page = pageCount(); page < savedPageInfoList.size(); ++page)
         QFile::remove(variableControlFile(page));
     savedPageInfoList = pageInfoList;
-    savedValues = values;
     if (const QString left = commitData(asideFiles.unsaved()); !left.isEmpty())
         return left;
     store.countAsSaved();
@@ -481,15 +506,27 @@ QString Project::saveAllPages()
     return lost.join(u'\n');
 }
 
-// New pages before it are saved too, as the list has no gaps.
+// New pages before it are saved with a page, as the list has no gaps.
+int Project::firstSavedWith(int page) const
+{
+    return qMin(page, savedPageInfoList.size());
+}
+
+QStringList Project::listWith(int page) const
+{
+    const int first = firstSavedWith(page);
+    return savedPageInfoList.mid(0, first) + pageInfoList.mid(first, page + 1 - first) +
+           savedPageInfoList.mid(page + 1);
+}
+
 QString Project::savePage(int page)
 {
-    QStringList lost, list = savedPageInfoList;
-    const int first = qMin(page, list.size());
+    QStringList lost;
+    const int first = firstSavedWith(page);
     for (int saved = first; saved <= page; ++saved)
         if (const QString error = store.commit(saved, lost); !error.isEmpty())
             return error;
-    list = list.mid(0, first) + pageInfoList.mid(first, page + 1 - first) + list.mid(page + 1);
+    const QStringList list = listWith(page);
     if (list != savedPageInfoList && !writeProjectText(file, list, values.supplierId()))
         return saveError(file);
     savedPageInfoList = list;

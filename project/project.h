@@ -64,6 +64,7 @@ public:
 
     const PageStore &history() const { return store; }
     ProjectText loadPage(int page) { return store.load(page); } // as it is now
+    ProjectText loadPageToChange(int page) { return store.loadToChange(page); }
 
     // The page as it is now, as its next working copy; nothing when it has not changed.
     [[nodiscard]] QString saveStep(int page, const QStringList &lines);
@@ -76,6 +77,10 @@ public:
     ProjectText loadNextStep(int page, QString &error);
     ProjectText loadCommitted(int page, QString &error); // as last saved
 
+    // Page files and the list that saving everything, or one page, would replace although another program
+    // changed them.
+    QStringList changedElsewhere() const;
+    QStringList changedElsewhere(int page) const;
     // Commits everything, each page as its last step left it. Until all of it is written, the working copies
     // stay to be restored from.
     [[nodiscard]] QString saveAllPages();
@@ -110,6 +115,9 @@ private:
     bool write(const QString &path, const QString &target) const;
     bool areSettingsSaved() const;
     bool writeSettings(const ProjectSettings &changed) const; // in place
+    int firstSavedWith(int page) const;
+    QStringList listWith(int page) const; // as saving that page alone leaves it
+    QStringList changedElsewhere(int firstPage, int lastPage, const QStringList &list) const;
     QString appendPage(PageInfo info, const QStringList &lines, int source = -1);
     QString forgetPage(int page);
     QString writeNewPages();

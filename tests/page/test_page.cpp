@@ -278,7 +278,7 @@ private slots:
         QCOMPARE(project->saveStep(0, lines), QString());
         page->reload();
         const auto hasSizeOf = [&](const QImage &drawn) {
-            page->followMedia();
+            page->followFiles();
             const WidgetPara &button = page->widget(0), &clock = page->widget(1);
             return QSize(button.W, button.H) == drawn.size() && QSize(clock.W, clock.H) == drawn.size() &&
                    page->pageLines() == lines;
@@ -289,6 +289,32 @@ private slots:
         const QImage renamed = picture.scaled(70, 55);
         QVERIFY(QFile::remove(path) && renamed.save(project->facts().iconPath("0001_new.png")));
         QVERIFY(hasSizeOf(renamed));
+    }
+
+    void whatOthersWriteIsFollowedWhileNothingIsUnsaved()
+    {
+        const auto draw = [&] { page->createWidget(*typeOf("number_0"), QRect(0, 0, 50, 50)); };
+        const auto writeElsewhere = [&](const char *line) {
+            QVERIFY(writeFile(project->pageFile(0), QByteArray(line) + "\n"));
+            page->followFiles();
+        };
+        draw();
+        const QStringList drawn = page->pageLines();
+        QCOMPARE(project->saveAllPages(), QString());
+        writeElsewhere("wav_3:1;");
+        QCOMPARE(page->pageLines(), QStringList("wav_3:1;"));
+        page->loadPreviousStep(); // nobody else may have it any more
+        QCOMPARE(page->pageLines(), drawn);
+        page->loadNextStep();
+        draw();
+        QCOMPARE(project->changedElsewhere(), QStringList());
+        QCOMPARE(project->saveAllPages(), QString());
+        page->loadPreviousStep();
+        QCOMPARE(page->pageLines(), QStringList("wav_3:1;"));
+
+        writeElsewhere("wav_4:1;");
+        QCOMPARE(page->pageLines(), QStringList("wav_3:1;"));
+        QCOMPARE(project->changedElsewhere(), QStringList("Page0000.cfg"));
     }
 
     void aKeyboardKeepsTheHeightOfAMissingFont()

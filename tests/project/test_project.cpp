@@ -498,6 +498,21 @@ private slots:
             QVERIFY2(text("Machine.ini").contains(line), line);
     }
 
+    void savingTellsOfFilesThatOthersChanged()
+    {
+        project->loadPageToChange(0);
+        save(0, first);
+        QCOMPARE(project->newPage(), QString());
+        QCOMPARE(project->changedElsewhere(), QStringList());
+        change("Plugin/Page0000.cfg", "Disable", "Enable");
+        change("Machine.uiprj", "(0,0,0)", "(9,9,9)");
+        QCOMPARE(project->changedElsewhere(), QStringList({"Page0000.cfg", "Machine.uiprj"}));
+        QCOMPARE(project->changedElsewhere(0), QStringList("Page0000.cfg"));
+        QCOMPARE(project->saveAllPages(), QString());
+        save(0, second);
+        QCOMPARE(project->changedElsewhere(), QStringList());
+    }
+
     void undoReturnsToAPageWithoutAFile()
     {
         QVERIFY(QFile::remove(path("Plugin/Page0000.cfg")));
