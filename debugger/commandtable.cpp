@@ -39,7 +39,8 @@ public:
 QString bareDigits(QString typed)
 {
     static const QRegularExpression signs(
-        "(\"[^\"]*\"?|/.*|[[{](?!\\s*(?:0[xX]|[[{]))[^]}]*[]}]?)|"
+        "(\"[^\"]*\"?|/.*|"
+        "[[{](?!\\s*(?:0[xX]|[[{]))[^]}]*[]}]?)|"           // a list of other numbers
         "\\b(0)[xX](?=[0-9A-Fa-f](?:[0-9A-Fa-f]{2})*+\\b)|" // its 0 fills the byte
         "\\b0[xX]|,(?=\\s*(?:0[xX]|[][{}]))|"
         "^[^\"/]*=\\s*(?=\\{)|[[{]\\s*|\\s*[]};]"); // a list as it stands in C

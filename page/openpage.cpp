@@ -21,7 +21,7 @@ void OpenPage::switchToPage(int page)
     const bool isFirst = currentPage() < 0;
     para.pageId = page;
     load(owner.loadPageToChange(page));
-    followFile();
+    followPageFile();
     if (isFirst) {
         FreeAddresses free = freeAddresses(&VariableRange::room);
         free.startInLargestGap();
@@ -37,8 +37,17 @@ void OpenPage::reload()
     load(owner.loadPageToChange(currentPage()));
 }
 
+void OpenPage::followFiles()
+{
+    owner.refresh();
+    if (currentPage() < 0)
+        return;
+    followPageFile();
+    followMedia();
+}
+
 // Unsaved changes stay. What was saved here stays within reach of undo.
-void OpenPage::followFile()
+void OpenPage::followPageFile()
 {
     const PageStore &history = owner.history();
     const bool isSaved =
@@ -48,12 +57,8 @@ void OpenPage::followFile()
 }
 
 // Each widget becomes as if the page were opened anew.
-void OpenPage::followFiles()
+void OpenPage::followMedia()
 {
-    owner.refresh();
-    if (currentPage() < 0)
-        return;
-    followFile();
     PageContents page = parseShownPage(pageLines(), currentPage(), facts());
     bool isSame = facts().pagePictureSize(currentPage()) == size();
     for (int i = 0; i < count(); ++i)

@@ -101,7 +101,8 @@ private:
     };
 
     void load(const ProjectText &file);
-    void followFile();
+    void followPageFile();
+    void followMedia();
     void loadLines(const QStringList &lines);
     using Step = ProjectText (Project::*)(int page, QString &error);
     bool loadStep(Step step);

@@ -7,6 +7,18 @@
 #include <QFile>
 #include <QRegularExpression>
 
+namespace {
+
+// Of the text: what version control does to line ends changes nothing. 0 for what is damaged, or empty, as a
+// file is while it is written.
+quint32 checksumOf(const QByteArray &file, quint32 supplierId)
+{
+    const auto lines = projectLines(file, supplierId);
+    return lines && !file.isEmpty() ? crc32(lines->join(u'\n').toUtf8(), 1) : 0;
+}
+
+} // namespace
+
 PageStore::PageStore(const ProjectFiles &files, quint32 supplierId)
     : backup(files.backupFile())
     , files(files)
@@ -88,7 +100,7 @@ std::optional<PageHistory> PageStore::readHistory(int page) const
         const auto saved = readFile(files.pageFile(page));
         if (saved && !saved->isEmpty() && fileSizeOf(copy) == 0) // by a power failure; the file was synced
             writeWorkingCopy(copy, *saved);
-        if (readFile(copy) != saved)
+        if (!isCopyOfFile(page, history.committedCopy))
             history.committedCopy = 0;
     }
     return history;
@@ -119,26 +131,23 @@ ProjectText PageStore::read(int page, int position) const
     return readPageFile(path, supplierId);
 }
 
-// Of the text: what version control does to line ends changes nothing. 0 for what is not there or damaged, or
-// empty, as a file is while it is written.
-quint32 PageStore::checksumOf(const QString &path) const
+quint32 PageStore::checksumAt(int page, int position) const
 {
-    const QByteArray file = readFile(path).emptyIfUnread();
-    const auto lines = projectLines(file, supplierId);
-    return lines && !file.isEmpty() ? crc32(lines->join(u'\n').toUtf8(), 1) : 0;
+    return checksumOf(readFile(fileAt(page, position)).emptyIfUnread(), supplierId);
 }
 
 bool PageStore::isChangedElsewhere(int page) const
 {
-    const quint32 begunWith = history(page).current().begunWith, present = checksumOf(files.pageFile(page));
-    return begunWith != 0 && present != 0 && present != begunWith &&
-           (isInItsFile(page) || present != checksumOf(workingCopy(page, position(page))));
+    const quint32 begunWith = history(page).current().begunWith;
+    const quint32 present = begunWith ? checksumAt(page, 0) : 0;
+    return present != 0 && present != begunWith &&
+           (isInItsFile(page) || present != checksumAt(page, position(page)));
 }
 
 void PageStore::beginWithFile(int page)
 {
     PageHistory &history = histories[page];
-    history.steps[history.at].begunWith = checksumOf(files.pageFile(page));
+    history.steps[history.at].begunWith = checksumAt(page, 0);
 }
 
 ProjectText PageStore::loadToChange(int page)
@@ -167,8 +176,7 @@ ProjectText PageStore::loadCommitted(int page)
     if (file.isRead()) {
         unreadPages -= page;
         PageHistory &history = histories[page];
-        if (history.committedCopy > 0 &&
-            readFile(workingCopy(page, history.committedCopy)) != readFile(files.pageFile(page)))
+        if (history.committedCopy > 0 && !isCopyOfFile(page, history.committedCopy))
             history.committedCopy = 0; // another program wrote the file
         beginWithFile(page);
     }
@@ -244,15 +252,17 @@ bool PageStore::isInItsFile(int page) const
     return position(page) == 0 || (position(page) == history(page).committedCopy && hasFile(page));
 }
 
+bool PageStore::isCopyOfFile(int page, int copy) const
+{
+    return readFile(workingCopy(page, copy)) == readFile(files.pageFile(page));
+}
+
 // Only what may differ is read: undo asks this at every step.
 bool PageStore::isCommitted() const
 {
-    for (auto page = histories.begin(); page != histories.end(); ++page) {
-        const int position = page->current().copy;
-        if (!isInItsFile(page.key()) &&
-            readFile(workingCopy(page.key(), position)) != readFile(files.pageFile(page.key())))
+    for (auto page = histories.begin(); page != histories.end(); ++page)
+        if (!isInItsFile(page.key()) && !isCopyOfFile(page.key(), page->current().copy))
             return false;
-    }
     return true;
 }
 
@@ -286,7 +296,7 @@ QString PageStore::commit(int page, QStringList &lost)
     }
     if (!keepCommitted(page) || (readFile(path) != state && !writeFile(path, state)))
         return saveError(path);
-    const quint32 saved = checksumOf(path);
+    const quint32 saved = checksumOf(state, supplierId);
     for (PageStep &step : history.steps)
         step.begunWith = saved; // whichever is saved next replaces this one
     history.committedCopy = position(page);

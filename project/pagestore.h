@@ -78,7 +78,8 @@ private:
     QString fileAt(int page, int position) const;
     QString stepsFile(int page) const;
     ProjectText read(int page, int position) const;
-    quint32 checksumOf(const QString &path) const;
+    bool isCopyOfFile(int page, int copy) const;
+    quint32 checksumAt(int page, int position) const;
     void beginWithFile(int page);
     ProjectText loadStep(int page, int direction);
     QString addStep(int page, PageHistory history, const QStringList &lines,

@@ -210,9 +210,7 @@ bool Project::writeSettings(const ProjectSettings &changed) const
 {
     const QString path = settingsFileOf(file);
     const QStringList present = readTextLines(path).emptyIfUnread();
-    const QString text =
-        present.isEmpty() ? settingsText(changed) : updatedSettingsText(present, savedValues, changed);
-    return writeText(path, text, ByteOrderMark::Yes);
+    return writeText(path, updatedSettingsText(present, savedValues, changed), ByteOrderMark::Yes);
 }
 
 QString Project::setPageInfo(const PageInfo &info)

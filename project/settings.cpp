@@ -174,6 +174,8 @@ ProjectSettings parseSettings(const QStringList &lines)
 
 QString updatedSettingsText(QStringList lines, const ProjectSettings &from, const ProjectSettings &to)
 {
+    if (lines.isEmpty())
+        return settingsText(to);
     for (const Setting &setting : settingsTable) {
         const QString wanted = lineOf(setting, to);
         const bool isChanged = wanted != lineOf(setting, from);
