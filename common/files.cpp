@@ -53,8 +53,7 @@ mode_t permissionsOf(const QByteArray &path)
 
 bool reachesDisk(int file)
 {
-    // Some file systems have nothing to wait for, and some shares let only writers wait.
-    return ::fsync(file) == 0 || errno == EINVAL || errno == EACCES;
+    return ::fsync(file) == 0 || errno == EINVAL; // some file systems have nothing to wait for
 }
 
 auto fileSystemOf(const QString &path)
@@ -133,7 +132,7 @@ bool syncFile(const QString &path)
     const int file = ::open(QFile::encodeName(path).constData(), O_RDONLY | O_NONBLOCK | O_CLOEXEC);
     if (file < 0)
         return false;
-    const bool isOnDisk = reachesDisk(file);
+    const bool isOnDisk = reachesDisk(file) || errno == EACCES; // some shares let only writers wait
     ::close(file);
     return isOnDisk;
 }
@@ -203,6 +202,17 @@ bool writeWorkingCopy(const QString &path, const QByteArray &bytes)
 bool writeLastingCopy(const QString &path, const QByteArray &bytes)
 {
     return (keepsOrder(path) ? writeWorkingCopy : writeFile)(path, bytes);
+}
+
+bool renameLastingCopy(const QString &from, const QString &to)
+{
+    if (std::rename(QFile::encodeName(from).constData(), QFile::encodeName(to).constData()) != 0)
+        return false;
+    if (!keepsOrder(to)) {
+        syncFile(to); // else its new name leads to nothing for a while
+        syncFile(QFileInfo(to).path());
+    }
+    return true;
 }
 
 bool copyFile(const QString &from, const QString &to)

@@ -50,6 +50,7 @@ bool writeFileUnsynced(const QString &path, const QByteArray &bytes);
 bool writeWorkingCopy(const QString &path, const QByteArray &bytes);
 // The same for what nothing could replace: other disks are waited for.
 bool writeLastingCopy(const QString &path, const QByteArray &bytes);
+bool renameLastingCopy(const QString &from, const QString &to);
 
 bool removeFile(const QString &path); // for good, as `writeFile` writes
 

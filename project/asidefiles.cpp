@@ -4,7 +4,6 @@
 
 #include <QFile>
 #include <algorithm>
-#include <cstdio>
 
 namespace {
 
@@ -30,7 +29,7 @@ bool keep(const QString &path, const QString &copy, decltype(writeFile) *writer)
 bool replace(const QString &path, const QString &copy)
 {
     if (fileSizeOf(copy) > 0) // takes no room on the disk
-        return std::rename(QFile::encodeName(copy).constData(), QFile::encodeName(path).constData()) == 0;
+        return renameLastingCopy(copy, path);
     return (isFileMissing(path) || QFile::remove(path)) && QFile::remove(copy);
 }
 

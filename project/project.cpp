@@ -240,10 +240,12 @@ QString Project::appendPage(PageInfo info, const QStringList &lines, int source)
         return tr("A project has at most %1 pages").arg(mostPages);
     info.pageId = pageCount();
     const QStringList data = dataFiles(info.pageId), sourceData = dataFiles(source);
-    for (int i = 0; i < data.size(); ++i)
-        if (!asideFiles.remove(data[i]) || // an earlier page's
-            (source >= 0 && QFile::exists(sourceData[i]) && !copyFile(sourceData[i], data[i])))
+    for (int i = 0; i < data.size(); ++i) {
+        const auto copied = source < 0 ? QByteArray() : readFile(sourceData[i]).emptyIfMissing();
+        if (!copied || !asideFiles.remove(data[i]) || // an earlier page's
+            (!copied->isEmpty() && !writeLastingCopy(data[i], *copied)))
             return saveError(data[i]);
+    }
     pageInfoList += pageInfoEntry(info);
     const QString error = store.startPage(info.pageId, lines, belongingsOf(info.pageId));
     if (error.isEmpty())
