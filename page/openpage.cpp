@@ -52,7 +52,7 @@ void OpenPage::followPageFile()
     const PageStore &history = owner.history();
     const bool isSaved =
         pageLines() == shownLines && lastError.isEmpty() && history.isInItsFile(currentPage());
-    if (isSaved && history.isChangedElsewhere(currentPage()))
+    if (isSaved && history.isChangedElsewhere(currentPage()) && keepChanges().isEmpty()) // else it was told
         loadCommitted();
 }
 
@@ -60,6 +60,8 @@ void OpenPage::followPageFile()
 void OpenPage::followMedia()
 {
     PageContents page = parseShownPage(pageLines(), currentPage(), facts());
+    if (int(page.widgets.size()) != count()) // a damaged line became another widget's
+        return;
     bool isSame = facts().pagePictureSize(currentPage()) == size();
     for (int i = 0; i < count(); ++i)
         isSame &= page.widgets[size_t(i)].para->toCfg() == widget(i).toCfg();

@@ -18,7 +18,7 @@ int PageHistory::freeCopy() const
 
 void PageHistory::add(const PageBelongings &belongings)
 {
-    const quint32 begunWith = at < 0 ? 0 : current().begunWith;
+    const quint32 begunWith = at < 0 ? PageStep::unknownFile : current().begunWith;
     if (++at == steps.size()) {
         const int copy = steps.isEmpty() ? 1 : steps.last().copy % mostCopies + 1;
         if (const int oldest = find(copy); oldest >= 0) {

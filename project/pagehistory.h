@@ -15,7 +15,8 @@ struct PageStep
 {
     int copy = 0; // the number of its working copy; 0: the committed file
     PageBelongings belongings;
-    quint32 begunWith = 0; // checksum of the committed file that was changed into this; 0: unknown
+    static constexpr quint32 unknownFile = ~0u;
+    quint32 begunWith = unknownFile; // checksum of the committed file that was changed into this; 0: none
 };
 
 struct PageHistory

@@ -40,8 +40,8 @@ QString PageStore::open(int page, const PageBelongings &committed)
         history.steps.prepend(PageStep());
     history.at = history.find(history.committedCopy);
     histories[page] = history;
-    if (history.committedCopy > 0)
-        beginWithFile(page);
+    if (history.committedCopy > 0 || history.steps.size() > 1)
+        beginAllWith(page, checksumAt(page, 0));
     setBelongings(page, committed);
     return QString();
 }
@@ -139,7 +139,7 @@ quint32 PageStore::checksumAt(int page, int position) const
 bool PageStore::isChangedElsewhere(int page) const
 {
     const quint32 begunWith = history(page).current().begunWith;
-    const quint32 present = begunWith ? checksumAt(page, 0) : 0;
+    const quint32 present = begunWith == PageStep::unknownFile ? 0 : checksumAt(page, 0);
     return present != 0 && present != begunWith &&
            (isInItsFile(page) || present != checksumAt(page, position(page)));
 }
@@ -148,6 +148,13 @@ void PageStore::beginWithFile(int page)
 {
     PageHistory &history = histories[page];
     history.steps[history.at].begunWith = checksumAt(page, 0);
+}
+
+// Whichever step is saved next replaces that state of the file.
+void PageStore::beginAllWith(int page, quint32 file)
+{
+    for (PageStep &step : histories[page].steps)
+        step.begunWith = file;
 }
 
 ProjectText PageStore::loadToChange(int page)
@@ -181,6 +188,15 @@ ProjectText PageStore::loadCommitted(int page)
         beginWithFile(page);
     }
     return file;
+}
+
+// Byte for byte: reading joins lines, and the file may hold a merge that somebody still has to sort out.
+void PageStore::addCommitted(int page, const PageBelongings &belongings)
+{
+    const bool isShown = position(page) == 0 || isCopyOfFile(page, position(page));
+    const QByteArray state = readFile(files.pageFile(page)).emptyIfUnread();
+    if (!state.isEmpty() && !(isShown && this->belongings(page) == belongings))
+        addStep(page, history(page), state, belongings, true);
 }
 
 // The position moves only to a file that could be read.
@@ -219,15 +235,18 @@ QString PageStore::saveStep(int page, const QStringList &lines, const PageBelong
         return lines.isEmpty() ? QString() : unreadPageError(page);
     const ProjectText file = read(page, position(page));
     const bool isSame = file.isRead() && file.lines == lines && this->belongings(page) == belongings;
-    return isSame ? enterBackup(page) : addStep(page, history(page), lines, belongings);
+    return isSame ? enterBackup(page)
+                  : addStep(page, history(page), projectText(lines, supplierId), belongings);
 }
 
-QString PageStore::addStep(int page, PageHistory history, const QStringList &lines,
-                           const PageBelongings &belongings)
+QString PageStore::addStep(int page, PageHistory history, const QByteArray &state,
+                           const PageBelongings &belongings, bool isCommitted)
 {
     history.add(belongings);
+    if (isCommitted)
+        history.committedCopy = history.current().copy;
     const QString copy = workingCopy(page, history.current().copy);
-    if (!writeWorkingCopy(copy, projectText(lines, supplierId)) || !writeHistory(page, history))
+    if (!writeWorkingCopy(copy, state) || !writeHistory(page, history))
         return saveError(copy);
     unreadPages -= page;
     histories[page] = history;
@@ -296,9 +315,7 @@ QString PageStore::commit(int page, QStringList &lost)
     }
     if (!keepCommitted(page) || (readFile(path) != state && !writeFile(path, state)))
         return saveError(path);
-    const quint32 saved = checksumOf(state, supplierId);
-    for (PageStep &step : history.steps)
-        step.begunWith = saved; // whichever is saved next replaces this one
+    beginAllWith(page, checksumOf(state, supplierId));
     history.committedCopy = position(page);
     writeHistory(page, history);
     aheadOfList += page;
@@ -341,12 +358,13 @@ bool PageStore::keepCommitted(int page)
 QString PageStore::startPage(int page, const QStringList &lines, const PageBelongings &belongings)
 {
     removePage(page);
-    return addStep(page, {.steps = {}, .at = -1, .committedCopy = PageHistory::foreign}, lines, belongings);
+    return addStep(page, {.steps = {}, .at = -1, .committedCopy = PageHistory::foreign},
+                   projectText(lines, supplierId), belongings);
 }
 
 QString PageStore::emptyPage(int page, const PageBelongings &belongings)
 {
-    return addStep(page, history(page), {}, belongings);
+    return addStep(page, history(page), projectText({}, supplierId), belongings);
 }
 
 void PageStore::removePage(int page)
@@ -396,6 +414,6 @@ void PageStore::goTo(int page, int copy, PageHistory history)
         history.steps += PageStep{copy, {}};
     history.at = history.find(copy);
     histories[page] = history;
-    beginWithFile(page);
+    beginAllWith(page, checksumAt(page, 0));
     aheadOfList += page;
 }

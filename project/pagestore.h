@@ -38,6 +38,7 @@ public:
     ProjectText load(int page);         // the state at the page's position
     ProjectText loadToChange(int page); // the same; what others do to its file from now on is noticed
     ProjectText loadCommitted(int page);
+    void addCommitted(int page, const PageBelongings &belongings); // as `saveStep`, which tries again
     // Both pass over copies that are missing or damaged. Undo goes on from the oldest step to the newest.
     // Redo ends there: the oldest one may be an empty page, which the next build would save.
     ProjectText loadPreviousStep(int page) { return loadStep(page, -1); }
@@ -81,9 +82,10 @@ private:
     bool isCopyOfFile(int page, int copy) const;
     quint32 checksumAt(int page, int position) const;
     void beginWithFile(int page);
+    void beginAllWith(int page, quint32 file);
     ProjectText loadStep(int page, int direction);
-    QString addStep(int page, PageHistory history, const QStringList &lines,
-                    const PageBelongings &belongings);
+    QString addStep(int page, PageHistory history, const QByteArray &state, const PageBelongings &belongings,
+                    bool isCommitted = false);
     void goTo(int page, int copy, PageHistory history);
     QString enterBackup(int page);
     [[nodiscard]] bool keepCommitted(int page);

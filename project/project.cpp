@@ -402,7 +402,10 @@ ProjectText Project::loadNextStep(int page, QString &error)
 
 ProjectText Project::loadCommitted(int page, QString &error)
 {
-    return loadWhole(page, &PageStore::loadCommitted, &Project::followSaved, error);
+    const ProjectText text = loadWhole(page, &PageStore::loadCommitted, &Project::followSaved, error);
+    if (text.isRead())
+        store.addCommitted(page, belongingsOf(page));
+    return text;
 }
 
 // Where texts and lists cannot follow, the page stays as it is: saving would take the half for the whole.

@@ -291,6 +291,15 @@ private slots:
         QVERIFY(hasSizeOf(renamed));
     }
 
+    void aDamagedLineMayBecomeAnotherWidgets()
+    {
+        QCOMPARE(project->saveStep(0, {"number_1;", "number_1:0x0100,2,10;"}), QString());
+        page->reload();
+        page->changeWidget(0, [](WidgetPara &widget) { widget.X = 11; });
+        page->followFiles();
+        QCOMPARE(page->count(), 2);
+    }
+
     void whatOthersWriteIsFollowedWhileNothingIsUnsaved()
     {
         const auto draw = [&] { page->createWidget(*typeOf("number_0"), QRect(0, 0, 50, 50)); };
@@ -301,10 +310,13 @@ private slots:
         draw();
         const QStringList drawn = page->pageLines();
         QCOMPARE(project->saveAllPages(), QString());
+        writeElsewhere("wav_2:1;");
         writeElsewhere("wav_3:1;");
         QCOMPARE(page->pageLines(), QStringList("wav_3:1;"));
-        page->loadPreviousStep(); // nobody else may have it any more
+        page->loadPreviousStep(); // nobody else may have them any more
+        page->loadPreviousStep();
         QCOMPARE(page->pageLines(), drawn);
+        page->loadNextStep();
         page->loadNextStep();
         draw();
         QCOMPARE(project->changedElsewhere(), QStringList());
