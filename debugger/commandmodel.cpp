@@ -144,7 +144,7 @@ QVariant CommandModel::data(const QModelIndex &index, int role) const
         return {};
     const CommandRow &row = rows[index.row()];
     const int column = index.column();
-    const auto isHalf = [&] {
+    const auto isRefused = [&] {
         return column == Data && !row.isDelay() && !row.data.isEmpty() && row.body().isEmpty();
     };
     switch (role) {
@@ -159,11 +159,12 @@ QVariant CommandModel::data(const QModelIndex &index, int role) const
         return int(Qt::AlignVCenter |
                    (column == Description || column == Data ? Qt::AlignLeft : Qt::AlignHCenter));
     case Qt::ForegroundRole:
-        if (isHalf())
+        if (isRefused())
             return QColor(0xC53030);
         return column == Crc ? QVariant(QColor(0x6B7480)) : QVariant();
     case Qt::ToolTipRole:
-        return isHalf() ? tr("Half a byte cannot be sent: write 02 for 2.") : QVariant();
+        return isRefused() ? tr("Only bytes such as 02 1F, and \"texts\" in quotes, can be sent.")
+                           : QVariant();
     default:
         return {};
     }

@@ -5,6 +5,20 @@
 #include "common/text.h"
 #include "format/commandframe.h"
 
+#include <QRegularExpression>
+
+namespace {
+
+// Between quoted texts and remarks each of them would be sent as a zero. Only "0x41" means that: the word
+// 0041.
+bool hasOtherSigns(QString data)
+{
+    static const QRegularExpression texts("\"[^\"]*\"?|/.*|\\b0[xX]"), signs("[G-Zg-z!#-/:-@[-`{-~]");
+    return data.remove(texts).contains(signs);
+}
+
+} // namespace
+
 int CommandRow::delayMs() const
 {
     return qMax(0, digitsToInt(data));
@@ -12,7 +26,7 @@ int CommandRow::delayMs() const
 
 QByteArray CommandRow::body() const
 {
-    if (isDelay())
+    if (isDelay() || hasOtherSigns(data))
         return {};
     // Blanks mean nothing between digits but belong to a quoted text.
     const QString typed = data.contains(u'"') ? u' ' + data : withoutBlanks(data);

@@ -35,16 +35,25 @@ public:
     }
 };
 
-// "{0x10, 0x5};" means "10 05". Quoted texts, remarks and lists of other numbers stay.
-QString bareDigits(QString typed)
+// The bytes of a list as it stands in source code, "on[] = {0x10, 5};"; else the text as it is.
+QString listed(const QString &typed)
+{
+    static const QRegularExpression remark("(?<=[]};])\\s*/.*"), name("^[^\"/=]*="), signs("[\\s,;{}[\\]]+"),
+        listSigns("[,;{[]"), number("^(?:0[xX][0-9A-Fa-f]+|[0-9])$"), digit("^(.)$");
+    const QString behind = remark.match(typed).captured(), list = typed.chopped(behind.size());
+    QStringList numbers = QString(list).remove(name).split(signs, Qt::SkipEmptyParts);
+    const bool isList = list.contains(listSigns) && numbers.filter(number).size() == numbers.size();
+    return isList ? numbers.replaceInStrings(digit, "0\\1").join(u' ') + behind : typed;
+}
+
+// "0x10, 0x5" means "10 05", but for quoted texts and remarks.
+QString bareDigits(const QString &typed)
 {
     static const QRegularExpression signs(
-        "(\"[^\"]*\"?|/.*|"
-        "[[{](?!\\s*(?:0[xX]|[[{]))[^]}]*[]}]?)|"           // a list of other numbers
+        "(\"[^\"]*\"?|/.*)|"
         "\\b(0)[xX](?=[0-9A-Fa-f](?:[0-9A-Fa-f]{2})*+\\b)|" // its 0 fills the byte
-        "\\b0[xX]|,(?=\\s*(?:0[xX]|[][{}]))|"
-        "^[^\"/]*=\\s*(?=\\{)|[[{]\\s*|\\s*[]};]"); // a list as it stands in C
-    return typed.replace(signs, "\\1\\2");
+        "\\b0[xX]|,(?= *0[xX])");
+    return listed(typed).replace(signs, "\\1\\2");
 }
 
 // A line edit whose text reaches the row, and so its CRC, with every key.

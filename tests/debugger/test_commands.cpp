@@ -90,7 +90,9 @@ private slots:
     {
         QCOMPARE(rowOf("10", "1000", "0 0 01").body().toHex(), QByteArray("1010000001"));
         QCOMPARE(rowOf("10", "1000", "00 \"A B\" /remark").body().toHex(), QByteArray("10100000412042"));
-        QCOMPARE(rowOf("10", "1000", "001").body(), QByteArray());
+        QCOMPARE(rowOf("10", "1000", "0x41").body().toHex(), QByteArray("1010000041")); // a word
+        for (const char *refused : {"001", "10, 20", "5Ah A5h"})
+            QCOMPARE(rowOf("10", "1000", refused).body(), QByteArray());
         QCOMPARE(newDelayRow().body(), QByteArray());
         QCOMPARE(rowOf("++", "1001", "500 ms").delayMs(), 500); // a delay has no address
     }

@@ -206,11 +206,14 @@ private slots:
             QTest::keyClick(QApplication::focusWidget(), Qt::Key_Enter);
             QTest::qWait(1); // the editor closes a little later
         }
-        QTest::keyClicks(QApplication::focusWidget(), "on[] = {0x10, 0x5,}; \"0x\" 0x100 / 0x");
+        QTest::keyClicks(QApplication::focusWidget(), "0x10, 0x5 \"0x\" 0x100 / 0x");
         QCOMPARE(commands()->allRows()[0].data, QString("0x00E8")); // a loaded row, only looked at
         QCOMPARE(commands()->allRows()[1].data, QString("10 05 \"0x\" 0100 / 0x"));
         QTest::keyClick(QApplication::focusWidget(), Qt::Key_Z, Qt::ControlModifier);
         QCOMPARE(commands()->allRows()[1].data, QString("00 07"));
+        QTest::keyClick(QApplication::focusWidget(), Qt::Key_A, Qt::ControlModifier);
+        QTest::keyClicks(QApplication::focusWidget(), "on[] = {0x10, 5}; // 1");
+        QCOMPARE(commands()->allRows()[1].data, QString("10 05 // 1"));
     }
 
     void stoppingOnASlowLine()
