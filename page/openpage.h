@@ -80,7 +80,8 @@ public:
     // still need.
     FreeAddresses freeAddresses(int VariableRange::*length = &VariableRange::words);
     int nextWriteAddr = 0;
-    bool pasteAutoAddress = false; // pasted widgets take their addresses from there too
+    // Pasted widgets take their addresses from there too, in every project until the program ends.
+    static inline bool pasteAutoAddress = false;
 
 signals:
     void opened();          // everything is new

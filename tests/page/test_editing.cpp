@@ -10,6 +10,7 @@
 #include "project/languagetexts.h"
 #include "widgets/types.h"
 
+#include <QScopedValueRollback>
 #include <QTemporaryDir>
 #include <QtTest>
 
@@ -213,7 +214,7 @@ private slots:
         QCOMPARE(source.page->count(), 3);
         Editing other;
         other.page->nextWriteAddr = 0x1000;
-        other.page->pasteAutoAddress = true;
+        const QScopedValueRollback<bool> isAutomatic(OpenPage::pasteAutoAddress, true);
         WidgetClipboard ofOtherProgram;
         QCOMPARE(ofOtherProgram.paste(*other.page), QString());
         QCOMPARE(other.page->widgetLine(0).section(u',', 0, 0), QString("label_0:0x1000"));
